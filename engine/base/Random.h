@@ -1,0 +1,23 @@
+#pragma once
+// Random numbers from one generator that can be seeded: with the same seed and the same clock the game runs the same.
+
+#include <cstdint>
+#include <string>
+
+namespace Engine {
+
+class Random {
+public:
+    static void Seed(std::uint64_t seed);
+    /// From `lower` up to but not including `upper`; `lower` when there is nothing between them.
+    static int Range(int lower, int upper);
+    /// From `lower` to `upper`.
+    static float Range(float lower, float upper);
+    /// From 0 up to but not including 1.
+    static double Fraction();
+    static std::uint64_t Bits();
+    /// A random identifier, "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx"; never the same, whatever the seed.
+    static std::string Guid();
+};
+
+} // namespace Engine

@@ -1,0 +1,44 @@
+#pragma once
+// The engine's clocks. Everything that moves or waits reads them, so a test that turns them by hand turns the game.
+
+#include <chrono>
+#include <cstdint>
+
+namespace Engine {
+
+class Time {
+public:
+    /// The length of a physics step in seconds. It never changes.
+    static constexpr float FixedDelta = 0.02f;
+
+    /// Seconds between this frame and the last.
+    static float Delta() { return _delta; }
+    /// Seconds since the start, counted in frames.
+    static double Now() { return _now; }
+    /// Seconds since the start, counted in fixed steps.
+    static double FixedNow() { return _fixedNow; }
+    static std::int64_t FrameCount() { return _frameCount; }
+
+    /// The device's wall clock, UTC. While a test turns the clocks it moves with Now.
+    static std::chrono::system_clock::time_point UtcNow();
+    static std::int64_t UtcSeconds();
+    /// Seconds to add to UTC for the device's own zone.
+    static int LocalOffsetSeconds();
+
+    /// From now on the wall clock starts at `start` and moves only with frames.
+    static void TurnWallClockByHand(std::chrono::system_clock::time_point start, int localOffsetSeconds = 0);
+    /// Back to the device's clock, all counters at zero. Called when the engine starts.
+    static void Reset();
+
+    /// Called by the frame loop only.
+    static void BeginFrame(float delta);
+    static void BeginFixedStep();
+
+private:
+    static inline float _delta = 0;
+    static inline double _now = 0;
+    static inline double _fixedNow = 0;
+    static inline std::int64_t _frameCount = 0;
+};
+
+} // namespace Engine

@@ -1,0 +1,92 @@
+#pragma once
+// What everything is drawn on: quads in pixels (origin top left, y down), gathered into few batches.
+
+#include "engine/base/Transform2.h"
+#include "engine/draw/Picture.h"
+
+#include <array>
+
+namespace Engine {
+
+class TextLayout;
+
+/// How a picture's own colours are changed. All values act per corner in one shader.
+struct Paint {
+    Color Tint{};             ///< multiplies
+    Color Flash{1, 1, 1, 0};  ///< laid over by its alpha: a hit, a press
+    float Grey = 0;           ///< 0 as it is, 1 without colour
+    bool IsGlowing = false;   ///< adds its light to what lies below
+};
+
+/// A picture that can be drawn into, and then drawn like any other.
+class RenderTarget {
+public:
+    RenderTarget(int width, int height);
+    ~RenderTarget();
+    const std::shared_ptr<const Picture>& AsPicture() const { return _picture; }
+    Vec2 Size() const;
+
+private:
+    friend class Canvas;
+    std::shared_ptr<const Picture> _picture;
+    std::uint32_t _frame = 0;
+};
+
+class Canvas {
+public:
+    /// The canvas of the running game; none when it runs without drawing.
+    static Canvas* Current();
+
+    void Begin(RenderTarget* target, Color background); ///< none: the screen
+    void End();
+    Vec2 Size() const;
+
+    /// The picture in four corners: top left, top right, bottom right, bottom left.
+    void Draw(const Picture& picture, const std::array<Vec2, 4>& corners, const Paint& paint = {});
+    /// The picture at its own place, stretched to `size`; a kept border keeps its size.
+    void Draw(const Picture& picture, const Transform2& place, Vec2 size, const Paint& paint = {});
+    /// Only the part `visible` of it, in fractions of its size: fill bars and clocks.
+    void DrawPart(const Picture& picture, const Transform2& place, Vec2 size, Rect visible, const Paint& paint = {});
+    void DrawText(const TextLayout& text, const Transform2& place, const Paint& paint = {});
+    void Fill(const Transform2& place, Vec2 size, Color color);
+    /// Triangles in a fan around the first point.
+    void FillShape(const Vec2* points, int count, Color color);
+    void Line(Vec2 from, Vec2 to, float width, Color fromColor, Color toColor);
+
+    /// Nothing is drawn outside `area` (pixels) until PopClip; clips narrow each other.
+    void PushClip(Rect area);
+    void PopClip();
+
+    /// The screen as it was drawn last, RGBA from the top.
+    std::string ReadPixels(int& width, int& height);
+    int QuadCount() const; ///< of the last frame
+    int BatchCount() const;
+
+private:
+    friend class Graphics;
+    Canvas();
+    ~Canvas();
+    struct Device;
+    std::unique_ptr<Device> _device;
+};
+
+/// Owns the window and the graphics device. Started by the runtime.
+class Graphics {
+public:
+    struct Settings {
+        std::string Title;
+        int Width = 750, Height = 1624;
+        bool IsVisible = true; ///< false: renders off screen in software
+        bool IsFullHeight = true; ///< the window takes the height of the desktop's screen
+    };
+    /// False with a log line when there is no way to draw here.
+    static bool Start(const Settings& settings);
+    static void Stop();
+    /// Reads the window system's events into Input and Device. False when the window was closed.
+    static bool PumpEvents();
+    static void Present();
+    static void Resize(int width, int height);
+    static bool SavePicture(const std::string& pngFile);
+};
+
+} // namespace Engine

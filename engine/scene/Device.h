@@ -1,0 +1,31 @@
+#pragma once
+// The device as the game sees it: a phone held upright, shown in a desktop window.
+
+#include "engine/base/Math.h"
+
+#include <string>
+
+namespace Engine {
+
+class Device {
+public:
+    /// The size in pixels of the surface that the game draws on.
+    static Vec2 ScreenSize();
+    /// "zh-CN", "en-US": the language and region that the desktop names.
+    static std::string Language();
+    static void SetLanguage(std::string language); ///< for tests and the command line
+    static std::string Name();
+    static std::string System();
+    static int MemoryMegabytes();
+    static void SetClipboard(const std::string& text);
+    static std::string Clipboard();
+    /// Opens a web address (http or https only) in the desktop's browser.
+    static bool OpenAddress(const std::string& address);
+    static void SetFrameRate(int framesPerSecond);
+    static int FrameRate();
+    /// Ends the frame loop after this frame.
+    static void Quit();
+    static bool IsQuitting();
+};
+
+} // namespace Engine

@@ -1,0 +1,79 @@
+#pragma once
+// Buttons, bars and choices: components with a few parts that have fixed names.
+
+#include "engine/ui/UiComponent.h"
+
+namespace Engine {
+
+/// Parts: text "title", loader "icon"; controller "button" with pages up, down, selected. It gives way under the finger
+/// unless a touch begin was stopped before it got here.
+class UiButton : public UiComponent {
+public:
+    enum class Mode { Common, Check, Radio };
+    Mode Kind = Mode::Common;
+    bool TogglesItself = true;   ///< check and radio buttons change their own state on a click
+    bool HasPressEffect = true;  ///< shrinks a little while pressed
+
+    std::string Title() const;
+    void SetTitle(const std::string& title);
+    void SetTitleColor(Color color);
+    const std::string& Icon() const { return _icon; }
+    void SetIcon(const std::string& url);
+    bool IsSelected() const { return _isSelected; }
+    void SetSelected(bool isSelected);
+    Signal<> OnChanged; ///< the selection, changed by the player
+
+    /// Every click on any button, after its handlers: the game plays the click sound here.
+    static Signal<UiButton&> OnAnyClick;
+
+protected:
+    friend class UiRoot;
+    void SetPressed(bool isPressed);
+    std::string _icon;
+    bool _isSelected = false;
+    bool _isPressed = false;
+};
+
+/// Parts: image "bar" (its width follows the value) and text "title".
+class UiProgressBar : public UiComponent {
+public:
+    enum class TitleKind { Percent, ValueAndMax, Value, Max, None };
+    TitleKind Titles = TitleKind::None;
+    float Value() const { return _value; }
+    float Max() const { return _max; }
+    void SetMin(float min);
+    void SetMax(float max); ///< 0 is legal: the bar is empty
+    void SetValue(float value);
+    class UiTween* TweenValue(float to, float seconds);
+
+protected:
+    void OnConstructed() override;
+    void OnSizeChanged() override;
+    void Update();
+    float _min = 0, _max = 100, _value = 0, _fullWidth = 0;
+};
+
+/// Parts as a bar, and a button "grip". Setting the value from code does not raise OnChanged.
+class UiSlider : public UiProgressBar {
+public:
+    bool IsWhole = true;
+    Signal<> OnChanged;
+
+protected:
+    void OnConstructed() override;
+};
+
+/// A button that opens a small list of choices.
+class UiComboBox : public UiComponent {
+public:
+    std::vector<std::string> Items;
+    int SelectedIndex() const { return _selected; }
+    void SetSelectedIndex(int index); ///< raises nothing
+    Signal<> OnChanged;
+
+protected:
+    void OnConstructed() override;
+    int _selected = -1;
+};
+
+} // namespace Engine

@@ -1,0 +1,123 @@
+#pragma once
+// A UI object with children, controllers and transitions. Windows, buttons, lists and shared cells are components.
+
+#include "engine/ui/UiObject.h"
+
+#include <memory>
+#include <vector>
+
+namespace Engine {
+
+class UiButton;
+class UiComboBox;
+class UiController;
+class UiGraph;
+class UiGroup;
+class UiImage;
+class UiInput;
+class UiList;
+class UiLoader;
+class UiProgressBar;
+class UiScroll;
+class UiSlider;
+class UiText;
+class UiTransition;
+
+class UiComponent : public UiObject {
+public:
+    UiComponent();
+    ~UiComponent() override;
+
+    // Direct children. Missing ones give none.
+    int NumChildren() const { return static_cast<int>(_children.size()); }
+    Ref<UiObject> GetChild(std::string_view name) const;
+    Ref<UiObject> GetChildAt(int index) const;
+    /// "Com_Top/List/Gold".
+    Ref<UiObject> GetChildByPath(std::string_view path) const;
+    int GetChildIndex(Ref<UiObject> child) const; ///< -1 when it is not one
+    /// True for itself and everything below it.
+    bool Contains(Ref<UiObject> other) const;
+    /// Takes the child out of its old parent first.
+    void AddChild(Ref<UiObject> child) { AddChildAt(child, NumChildren()); }
+    void AddChildAt(Ref<UiObject> child, int index);
+    void SetChildIndex(Ref<UiObject> child, int index);
+    void RemoveChildren(bool dispose);
+    /// Creates an object of type T as a child.
+    template <class T, class... Args>
+    Ref<T> Create(std::string name, Args&&... args) {
+        T* child = new T(std::forward<Args>(args)...);
+        child->SetName(std::move(name));
+        AddChild(child);
+        return child;
+    }
+
+    // Typed look-ups. A child of another kind gives none; a missing one is logged unless `isTry`.
+    template <class T>
+    Ref<T> Get(std::string_view name, bool isTry = false) const {
+        Ref<UiObject> child = GetChild(name);
+        if (!child && !isTry) ReportMissingChild(name);
+        return child.template As<T>();
+    }
+    Ref<UiComponent> GetCom(std::string_view name, bool isTry = false) const;
+    Ref<UiText> GetText(std::string_view name, bool isTry = false) const;
+    Ref<UiInput> GetInput(std::string_view name, bool isTry = false) const;
+    Ref<UiButton> GetButton(std::string_view name, bool isTry = false) const;
+    Ref<UiImage> GetImage(std::string_view name, bool isTry = false) const;
+    Ref<UiGraph> GetGraph(std::string_view name, bool isTry = false) const;
+    Ref<UiLoader> GetLoader(std::string_view name, bool isTry = false) const;
+    Ref<UiList> GetList(std::string_view name, bool isTry = false) const;
+    Ref<UiProgressBar> GetProgress(std::string_view name, bool isTry = false) const;
+    Ref<UiSlider> GetSlider(std::string_view name, bool isTry = false) const;
+    Ref<UiComboBox> GetComboBox(std::string_view name, bool isTry = false) const;
+    Ref<UiGroup> GetGroup(std::string_view name, bool isTry = false) const;
+
+    /// None when missing, silently: every use of it is then skipped with SetPage, or costs the callback.
+    Ref<UiController> GetController(std::string_view name) const;
+    Ref<UiController> GetControllerAt(int index) const;
+    /// Sets a controller's page when there is such a controller.
+    void SetPage(std::string_view controller, int page);
+    Ref<UiTransition> GetTransition(std::string_view name) const;
+    Ref<UiTransition> GetTransitionAt(int index) const;
+    int NumTransitions() const;
+    void AddController(std::unique_ptr<UiController> controller);
+    void AddTransition(std::unique_ptr<UiTransition> transition);
+
+    /// An opaque component takes touches on its empty area too; otherwise they pass to what lies below.
+    bool IsOpaque = false;
+    /// Nothing outside its area is drawn or touched.
+    bool IsClipping = false;
+    /// The scrolling of this component's content; none when it does not scroll.
+    UiScroll* Scroll() const { return _scroll.get(); }
+    UiScroll& MakeScrolling(bool horizontal, bool vertical);
+    /// Darkens everything in it but these places (own units); empty: nothing is darkened.
+    void DimWithHoles(std::vector<Rect> holes, float darkness = 0.7f);
+
+    /// Runs once after the layout has created all children. For classes bound to a resource address.
+    virtual void OnConstructed() {}
+
+    UiObject* HitTest(Vec2 point) override;
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+
+protected:
+    friend class UiObject;
+    friend class UiLayout;
+    void OnSizeChanged() override;
+    void OnDispose() override;
+    void ReportMissingChild(std::string_view name) const;
+    /// Children in drawing order.
+    const std::vector<UiObject*>& DrawOrder() const;
+
+    std::vector<UiObject*> _children;
+    std::vector<std::unique_ptr<UiController>> _controllers;
+    std::vector<std::unique_ptr<UiTransition>> _transitions;
+    std::unique_ptr<UiScroll> _scroll;
+    std::vector<Rect> _holes;
+    float _darkness = 0;
+    /// How children follow a change of this component's size; written by the layout.
+    struct Anchoring;
+    std::unique_ptr<Anchoring> _anchoring;
+    mutable std::vector<UiObject*> _drawOrder;
+    mutable bool _isDrawOrderKnown = false;
+};
+
+} // namespace Engine

@@ -1,0 +1,93 @@
+#pragma once
+// Lists: a component whose children are items made from one or several templates.
+//
+// SetNumItems always draws every visible item again, at once and in order, also when the count is the same. Items come
+// from the list's own pool and keep their Data, so a typed wrapper in it is made once and re-used.
+
+#include "engine/ui/UiComponent.h"
+
+#include <functional>
+
+namespace Engine {
+
+class UiList : public UiComponent {
+public:
+    enum class Layout {
+        Column,         ///< one item a line, scrolls up and down
+        Row,            ///< one line, scrolls sideways
+        FlowHorizontal, ///< fills lines from the left, scrolls up and down
+        FlowVertical,   ///< fills columns from the top, scrolls sideways
+        Page            ///< whole pages of lines and columns, scrolls sideways page by page
+    };
+    using Renderer = std::function<void(int index, Ref<UiObject> item)>;
+    using Provider = std::function<std::string(int index)>;
+
+    UiList();
+    ~UiList() override;
+
+    void SetLayout(Layout layout);
+    void SetItemUrl(std::string url); ///< the template of items without a provider
+    void SetGaps(float columnGap, float lineGap);
+    float LineGap() const { return _lineGap; }
+    float ColumnGap() const { return _columnGap; }
+    void SetColumns(int count); ///< 0: as many as fit
+    enum class Alignment { Start, Centre, End };
+    void SetAlignment(Alignment across, Alignment along = Alignment::Start); ///< of the items when they leave room
+    /// Hidden items leave no gap.
+    bool FoldsHidden = true;
+
+    void SetItemRenderer(Renderer renderer) { _renderer = std::move(renderer); }
+    /// Asked before the renderer: rows of different kinds.
+    void SetItemProvider(Provider provider) { _provider = std::move(provider); }
+    int NumItems() const;
+    void SetNumItems(int count);
+    /// Draws the visible items again in place; count and scroll stay.
+    void RefreshVirtualList();
+    /// Only items in view exist; the renderer runs as they come into view. `isLooping`: the list has no end.
+    void SetVirtual(bool isLooping = false);
+    bool IsVirtual() const { return _isVirtual; }
+    int ChildIndexToItemIndex(int childIndex) const;
+    int ItemIndexToChildIndex(int itemIndex) const; ///< -1 when the item does not exist now
+    Ref<UiObject> ItemAt(int itemIndex) const;      ///< none when it does not exist now
+    int FirstIndexInView() const;
+    bool IsChildInView(Ref<UiObject> item) const;
+
+    /// Items without an index, for lists that are filled by hand.
+    Ref<UiObject> AddItemFromPool(const std::string& url = "");
+    void RemoveItemToPool(Ref<UiObject> item);
+
+    enum class Selection { None, Single, Multiple };
+    Selection SelectionMode = Selection::Single;
+    int SelectedIndex() const; ///< -1: none
+    void SetSelectedIndex(int index); ///< raises no click
+    void ClearSelection() { SetSelectedIndex(-1); }
+    /// After the selection has changed; `touch.Item` is the clicked item.
+    Signal<UiTouch&> OnClickItem;
+
+    void ScrollToView(int index, bool isAnimated = false);
+    /// The item in the middle of the view, moved by `offset`.
+    void ScrollToMiddle(int index, bool isAnimated = false, Vec2 offset = Vec2(0));
+    void ScrollTop();
+    /// The list takes the size of its first `count` items (all: -1), and stops scrolling there.
+    void ResizeToFit(int count = -1, float minSize = 0);
+    /// Places items whose layout is still pending now.
+    void EnsureLayout();
+
+protected:
+    friend class UiLayout;
+    void OnConstructed() override;
+    void OnSizeChanged() override;
+    void OnDispose() override;
+    struct Items;
+    std::unique_ptr<Items> _items;
+    Renderer _renderer;
+    Provider _provider;
+    Layout _layout = Layout::Column;
+    std::string _itemUrl;
+    float _columnGap = 0, _lineGap = 0;
+    int _columns = 0;
+    Alignment _across = Alignment::Start, _along = Alignment::Start;
+    bool _isVirtual = false, _isLooping = false;
+};
+
+} // namespace Engine

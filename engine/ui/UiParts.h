@@ -1,0 +1,144 @@
+#pragma once
+// The simple kinds of UI objects: text, input, image, loader, graph, group.
+
+#include "engine/draw/Text.h"
+#include "engine/ui/UiComponent.h"
+
+#include <memory>
+
+namespace Engine {
+
+class SceneObject;
+
+class UiText : public UiObject {
+public:
+    const std::string& Text() const { return _text; }
+    void SetText(std::string text);
+    void SetColor(Color color);
+    Color TextColor() const { return _style.Fill; }
+    void SetOutline(Color color, float width);
+    void SetFontSize(float size);
+    float FontSize() const { return _style.Size; }
+    const TextStyle& Style() const { return _style; }
+    void SetStyle(const TextStyle& style);
+
+    /// What happens when the text is larger than its area.
+    enum class Fit {
+        Shrink, ///< the font gets smaller until it fits: the default, so that long languages are never cut off
+        Width,  ///< the object takes the text's width and height
+        Height, ///< the text breaks at the object's width, the object takes its height
+        None
+    };
+    void SetFit(Fit fit);
+    void SetMarkup(bool hasMarkup);
+    void SetVerticalAlign(TextAlign align); ///< Left is the top, Right the bottom
+    /// The text as laid out; up to date right after SetText.
+    const TextLayout& Layout() const;
+
+    Signal<const std::string&> OnClickLink;
+
+    UiObject* HitTest(Vec2 point) override;
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+
+protected:
+    void OnSizeChanged() override;
+    void MarkChanged();
+    std::string _text;
+    TextStyle _style;
+    Fit _fit = Fit::Shrink;
+    TextAlign _verticalAlign = TextAlign::Centre;
+    bool _hasMarkup = false;
+    mutable bool _isLaidOut = false;
+    mutable TextLayout _layout;
+};
+
+/// A field that the player types into.
+class UiInput : public UiText {
+public:
+    UiInput();
+    void SetPrompt(std::string text);
+    int MaxLength = 0; ///< in characters; 0: any
+    bool IsPassword = false;
+    void Focus();
+    bool HasFocus() const;
+    Signal<> OnChanged;
+    Signal<> OnSubmit;
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+    void TypeText(const std::string& text);
+
+private:
+    std::string _prompt;
+    int _cursor = 0;
+};
+
+class UiImage : public UiObject {
+public:
+    void SetUrl(const std::string& url);
+    const std::string& Url() const { return _url; }
+    /// The visible part, from 0 to 1, growing from the left (or from the bottom, or clockwise).
+    void SetFillAmount(float amount) { _fillAmount = amount; }
+    float FillAmount() const { return _fillAmount; }
+    enum class FillKind { None, Horizontal, Vertical, Round };
+    FillKind Fill = FillKind::None;
+    bool IsMirrored = false;
+    Color Tint{};
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+
+private:
+    std::string _url;
+    std::shared_ptr<const Picture> _picture;
+    float _fillAmount = 1;
+};
+
+/// Shows what an address names: a picture, or a component that it builds. Unknown addresses show nothing.
+class UiLoader : public UiObject {
+public:
+    ~UiLoader() override;
+    void SetUrl(const std::string& url);
+    const std::string& Url() const { return _url; }
+    /// The component it has built; there right after SetUrl.
+    Ref<UiComponent> Component() const { return _component; }
+    /// A picture that has no address: a downloaded head, a camera's view.
+    void SetPicture(std::shared_ptr<const Picture> picture);
+    const std::shared_ptr<const Picture>& ShownPicture() const { return _picture; }
+    enum class Fit { Scale, None, Stretch };
+    Fit Filling = Fit::Scale;
+    Color Tint{};
+    UiObject* HitTest(Vec2 point) override;
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+
+private:
+    void OnDispose() override;
+    std::string _url;
+    std::shared_ptr<const Picture> _picture;
+    Ref<UiComponent> _component;
+};
+
+/// A plain shape, a place that catches touches, or the place of a scene object inside the UI.
+class UiGraph : public UiObject {
+public:
+    ~UiGraph() override;
+    void DrawRect(Color fill, Color line = {0, 0, 0, 0}, float lineWidth = 0, float corner = 0);
+    /// The scene object is drawn at the graph's centre; it stays its owner's and is not destroyed here.
+    void SetSceneObject(Ref<SceneObject> object, float pixelsPerUnit = 100);
+    Ref<SceneObject> Hosted() const { return _hosted; }
+    void SetHostedScale(float pixelsPerUnit) { _pixelsPerUnit = pixelsPerUnit; }
+    void SetHostedOffset(Vec2 offset) { _offset = offset; } ///< own units, y down
+    void ClearSceneObject() { _hosted = nullptr; }
+    void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
+
+private:
+    Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
+    float _lineWidth = 0, _corner = 0, _pixelsPerUnit = 100;
+    Vec2 _offset{0};
+    Ref<SceneObject> _hosted;
+};
+
+/// Moves, shows and hides its members together. Members stay direct children of the component.
+class UiGroup : public UiObject {
+public:
+    void MoveMembers(Vec2 by);
+    std::vector<Ref<UiObject>> Members() const;
+};
+
+} // namespace Engine
