@@ -38,12 +38,14 @@ public:
 
     const std::string& Name() const { return _name; }
     const std::vector<BundleEntry>& Entries() const { return _entries; }
+    /// Keeps the entries' bytes alive, also when the bundle is closed.
+    const std::shared_ptr<const void>& Storage() const { return _storage; }
     /// The first entry of this key (and kind, when given).
     const BundleEntry* Find(std::string_view key, std::string_view kind = {}) const;
 
     template <class T>
-    std::shared_ptr<T> Load(std::string_view key) {
-        const BundleEntry* entry = Find(key);
+    std::shared_ptr<T> Load(std::string_view key, std::string_view kind = {}) const {
+        const BundleEntry* entry = Find(key, kind);
         if (!entry) return nullptr;
         std::shared_ptr<void>& kept = _objects[ObjectKey{entry, typeid(T)}];
         if (!kept) kept = ReadBundleEntry(*this, *entry, static_cast<T*>(nullptr));
@@ -66,12 +68,10 @@ private:
     };
 
     std::string _name;
-    std::string _owned;
-    void* _mapped = nullptr;
-    std::size_t _mappedSize = 0;
+    std::shared_ptr<const void> _storage; ///< the mapped file, or the bytes that it was opened with
     std::vector<BundleEntry> _entries;
     std::unordered_map<std::string_view, std::size_t> _index;
-    std::unordered_map<ObjectKey, std::shared_ptr<void>, ObjectKeyHash> _objects;
+    mutable std::unordered_map<ObjectKey, std::shared_ptr<void>, ObjectKeyHash> _objects;
 };
 
 /// Puts a bundle together; used by the asset tool and by tests.
