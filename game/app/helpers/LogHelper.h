@@ -1,0 +1,21 @@
+#pragma once
+// The development log of single features. It is switched off: only CustomError writes. What a player's log should hold
+// goes through Log (Log.h).
+
+#include <string_view>
+
+namespace Morvell {
+
+enum class LogColorTyep { Default, Red, Green, Yellow, Blue, Orange, Purple };
+
+class LogHelper {
+public:
+    static void CustomError(std::string_view e);
+    static void Log(std::string_view /*msg*/, LogColorTyep /*type*/ = LogColorTyep::Default) {}
+    static void LogRed(std::string_view /*msg*/) {}
+    static void LogWarning(std::string_view /*warn*/) {}
+    static void LogEditor(std::string_view /*msg*/) {}
+    static void LogError(std::string_view /*e*/) {}
+};
+
+} // namespace Morvell
