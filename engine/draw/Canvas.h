@@ -5,17 +5,24 @@
 #include "engine/draw/Picture.h"
 
 #include <array>
+#include <span>
 
 namespace Engine {
 
 class TextLayout;
 
-/// How a picture's own colours are changed. All values act per corner in one shader.
+/// How a picture's own colours are changed. One shader does all of it.
 struct Paint {
     Color Tint{};             ///< multiplies
     Color Flash{1, 1, 1, 0};  ///< laid over by its alpha: a hit, a press
     float Grey = 0;           ///< 0 as it is, 1 without colour
     bool IsGlowing = false;   ///< adds its light to what lies below
+
+    Paint Faded(float alpha) const {
+        Paint faded = *this;
+        faded.Tint.A *= alpha;
+        return faded;
+    }
 };
 
 /// A picture that can be drawn into, and then drawn like any other.
@@ -23,13 +30,22 @@ class RenderTarget {
 public:
     RenderTarget(int width, int height);
     ~RenderTarget();
+    RenderTarget(const RenderTarget&) = delete;
     const std::shared_ptr<const Picture>& AsPicture() const { return _picture; }
-    Vec2 Size() const;
+    Vec2 Size() const { return _picture->Size; }
 
 private:
     friend class Canvas;
     std::shared_ptr<const Picture> _picture;
     std::uint32_t _frame = 0;
+    int _deviceRun = 0;
+};
+
+/// A point of a ribbon: a line whose width and colour may change along its way.
+struct RibbonPoint {
+    Vec2 Place{0};
+    float Width = 1;
+    Color Tint{};
 };
 
 class Canvas {
@@ -37,9 +53,10 @@ public:
     /// The canvas of the running game; none when it runs without drawing.
     static Canvas* Current();
 
-    void Begin(RenderTarget* target, Color background); ///< none: the screen
+    /// Starts a drawing on a target (none: the screen). Between Begin and End of one another may be begun and ended.
+    void Begin(RenderTarget* target, Color background);
     void End();
-    Vec2 Size() const;
+    Vec2 Size() const; ///< of what is drawn on now; outside of Begin and End the screen's
 
     /// The picture in four corners: top left, top right, bottom right, bottom left.
     void Draw(const Picture& picture, const std::array<Vec2, 4>& corners, const Paint& paint = {});
@@ -47,15 +64,23 @@ public:
     void Draw(const Picture& picture, const Transform2& place, Vec2 size, const Paint& paint = {});
     /// Only the part `visible` of it, in fractions of its size: fill bars and clocks.
     void DrawPart(const Picture& picture, const Transform2& place, Vec2 size, Rect visible, const Paint& paint = {});
+    /// The text with its first line's top left at the place's origin.
     void DrawText(const TextLayout& text, const Transform2& place, const Paint& paint = {});
     void Fill(const Transform2& place, Vec2 size, Color color);
     /// Triangles in a fan around the first point.
     void FillShape(const Vec2* points, int count, Color color);
+    /// A fan whose points show these places of a picture (fractions of its size): a clock's hand, a bent picture.
+    void DrawShape(const Picture& picture, std::span<const Vec2> points, std::span<const Vec2> fractions,
+                   const Paint& paint = {});
     void Line(Vec2 from, Vec2 to, float width, Color fromColor, Color toColor);
+    /// A line through many points with smooth edges; a picture is stretched along each piece.
+    void Ribbon(std::span<const RibbonPoint> points, const Picture* picture = nullptr, bool isGlowing = false);
 
     /// Nothing is drawn outside `area` (pixels) until PopClip; clips narrow each other.
     void PushClip(Rect area);
     void PopClip();
+    /// What is visible now: things that lie outside need no drawing.
+    const Rect& VisibleArea() const;
 
     /// The screen as it was drawn last, RGBA from the top.
     std::string ReadPixels(int& width, int& height);
@@ -64,9 +89,13 @@ public:
 
 private:
     friend class Graphics;
+    friend class Texture;
+    friend class RenderTarget;
+    struct Device;
     Canvas();
     ~Canvas();
-    struct Device;
+    /// Picks the texture and clip of the quads that follow.
+    void Use(Texture& texture);
     std::unique_ptr<Device> _device;
 };
 
@@ -84,8 +113,11 @@ public:
     static void Stop();
     /// Reads the window system's events into Input and Device. False when the window was closed.
     static bool PumpEvents();
+    static bool IsMinimised();
     static void Present();
     static void Resize(int width, int height);
+    static Vec2 ScreenSize(); ///< in pixels; 0 when not started
+    /// The screen as it was drawn last; with a visible window between drawing and Present.
     static bool SavePicture(const std::string& pngFile);
 };
 

@@ -38,7 +38,7 @@ public:
 
     void OnCreate() override;
     void OnFrame(float delta) override;
-    void Draw(Canvas& canvas, const Camera& camera) override;
+    void Draw(Canvas& canvas, const SceneView& view) override;
 
 private:
     struct Particle;

@@ -2,7 +2,11 @@
 // Pictures: parts of atlas textures, found by address.
 //
 // An address is "ui://Package/name": the picture `name` of the package's atlas. Bundles with pictures are made known
-// with Pictures::AddBundle; units and effects name their pictures in the same way.
+// with Pictures::AddBundle. Units, effects and object templates name pictures without an address: FindNear looks in
+// their own bundle first. How atlases lie in bundles stands in docs/ARCHITECTURE.md.
+//
+// A few soft white shapes are always there, to be tinted: "ui://engine/white", "dot", "glow", "ring", "spark",
+// "streak". They lie on one texture, so lines, trails and most particles are drawn in one go.
 
 #include "engine/base/Math.h"
 
@@ -18,8 +22,10 @@ class Bundle;
 /// A surface on the graphics device. Its pixels go there when it is first drawn, so loading needs no display.
 class Texture {
 public:
-    /// RGBA, four bytes a pixel, colour not multiplied by alpha.
+    /// RGBA, four bytes a pixel, rows from the top, colour not multiplied by alpha.
     Texture(int width, int height, std::string pixels, bool isSmooth = true);
+    /// Pixels with colours already multiplied by alpha that lie in `storage`: nothing is copied.
+    Texture(int width, int height, std::string_view pixels, std::shared_ptr<const void> storage);
     ~Texture();
     Texture(const Texture&) = delete;
     int Width() const { return _width; }
@@ -30,9 +36,11 @@ private:
     friend class RenderTarget;
     Texture() = default;
     int _width = 0, _height = 0;
-    std::string _pixels;
+    std::string_view _pixels; ///< empty once they are on the device
+    std::shared_ptr<const void> _storage;
     bool _isSmooth = true;
     std::uint32_t _handle = 0;
+    int _deviceRun = 0; ///< which start of the graphics device the handle belongs to
 };
 
 struct Picture {
@@ -40,10 +48,10 @@ struct Picture {
     std::shared_ptr<Texture> Surface;
     Rect Source;        ///< in texture pixels
     Vec2 Size{0};       ///< in design units, the empty border that was cut off included
-    Vec2 Offset{0};     ///< of Source within Size
-    float PixelsPerUnit = 1;
+    Vec2 Offset{0};     ///< of Source within Size, in design units
+    float PixelsPerUnit = 1; ///< texture pixels of one design unit
     /// Left, top, right, bottom borders that keep their size when the picture is stretched; all 0: stretched whole.
-    Rect KeptBorder;    ///< X left, Y top, Width right, Height bottom
+    Rect KeptBorder;    ///< X left, Y top, Width right, Height bottom, in design units
     bool HasKeptBorder() const { return KeptBorder != Rect{}; }
 };
 
@@ -55,10 +63,15 @@ public:
     /// None for an empty address; a neutral stand-in, logged once, for one that does not exist.
     static std::shared_ptr<const Picture> Find(std::string_view address);
     static bool Has(std::string_view address);
+    /// What an asset of `bundle` names: an address, or a picture of its own bundle, else of any package (the newest
+    /// first), else one of the engine's shapes.
+    static std::shared_ptr<const Picture> FindNear(const Bundle& bundle, std::string_view name);
     /// PNG or JPEG bytes of a picture from outside (size limited); none when unreadable.
     static std::shared_ptr<const Picture> Decode(std::string_view bytes);
     /// A white picture for plain surfaces.
     static const std::shared_ptr<const Picture>& White();
+    /// Forgets all packages; the engine ends.
+    static void Clear();
 };
 
 } // namespace Engine

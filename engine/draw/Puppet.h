@@ -42,6 +42,8 @@ public:
     bool IsPlaying(const std::string& clip) const;
 
     float Speed = 1;
+    float BlendSeconds = 0.08f; ///< how long a new clip takes over from the pose it finds; 0: at once
+    Vec2 Scale{1};              ///< of the drawing alone
     bool IsMirrored = false;
     bool SetSkin(const std::string& skin);
     const std::string& Skin() const;
@@ -55,7 +57,7 @@ public:
 
     void OnCreate() override;
     void OnFrame(float delta) override;
-    void Draw(Canvas& canvas, const Camera& camera) override;
+    void Draw(Canvas& canvas, const SceneView& view) override;
 
 private:
     struct State;

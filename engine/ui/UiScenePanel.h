@@ -13,7 +13,7 @@ public:
     void SetUrl(const std::string& url);
     Ref<UiComponent> Content() const { return _content; }
     float UnitsPerPixel = 0.01f; ///< world units of one design unit
-    void Draw(Canvas& canvas, const Camera& camera) override;
+    void Draw(Canvas& canvas, const SceneView& view) override;
 
 private:
     Ref<UiComponent> _content;
