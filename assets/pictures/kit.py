@@ -1,0 +1,297 @@
+"""The picture kit: one outline, a ramp of three tones lit from the upper left, chunky rounded shapes.
+
+A picture is an `Art`: SVG text that knows the box it covers, so art can be added together, moved, turned and fitted
+without measuring by hand. Paths are plain SVG path texts in absolute commands (M L H V Q C A Z; A only for ellipses).
+"""
+import math
+import re
+import zlib
+from functools import lru_cache
+
+INK = "#1A1433"
+NIGHT = ("#15122B", "#221C44", "#372B6B", "#5A4499")
+TEXT, SOFT = "#F7F1FF", "#B9AEE0"
+GLOW = "#FFE58A"
+# A ramp is shadow, base, light: every surface is drawn with these three and the one outline.
+RAMP = {
+    "gold": ("#E0862B", "#FFC044", "#FFE58A"), "teal": ("#1D9C98", "#3DD6C4", "#B6F7EA"),
+    "violet": ("#6A3FC4", "#9B6BFF", "#D3BBFF"), "rose": ("#C93560", "#FF6685", "#FFB8C4"),
+    "leaf": ("#3A9148", "#67CC62", "#BDF0A0"), "sky": ("#2C6FD1", "#55A8FF", "#B5DCFF"),
+    "stone": ("#59608A", "#8B93BE", "#C9CFEC"), "clay": ("#9C4B35", "#D9774F", "#F7B58C"),
+    "cream": ("#D9B98C", "#F7E3BE", "#FFF8E6"), "night": ("#241D4A", "#3A2F73", "#5B4CA3"),
+    "fire": ("#D2432A", "#FF7A3D", "#FFC27A"), "ice": ("#4A9BD6", "#8FDCFF", "#E4F8FF"),
+    "dark": ("#15122B", "#2C2454", "#4A3E86"), "red": ("#A8203F", "#EE3F57", "#FF9AA2"),
+    "wood": ("#6B3B2E", "#A0603F", "#D39A6A"), "white": ("#B9B6DD", "#EDEBFF", "#FFFFFF"),
+    "skin": ("#E0A07C", "#FFD2AE", "#FFEBD8"), "moss": ("#2E6B5C", "#4FA07C", "#9AD6A8"),
+    "plum": ("#6E2A66", "#B0488F", "#E79AC8"), "steel": ("#5E7896", "#A3BDD6", "#E6F2FB"),
+}
+
+
+class Art:
+    """SVG text and the box (left, top, right, bottom) it covers."""
+    __slots__ = ("svg", "box")
+
+    def __init__(self, svg="", box=None):
+        self.svg, self.box = svg, box
+
+    def __add__(self, other):
+        if not other:
+            return self
+        if not self.box or not other.box:
+            return Art(self.svg + other.svg, self.box or other.box)
+        a, b = self.box, other.box
+        return Art(self.svg + other.svg, (min(a[0], b[0]), min(a[1], b[1]), max(a[2], b[2]), max(a[3], b[3])))
+
+    def __radd__(self, other):
+        return self if not other else other + self
+
+
+def number(value):
+    return f"{value:.1f}".rstrip("0").rstrip(".") if isinstance(value, float) else str(value)
+
+
+_TOKEN = re.compile(r"[MLHVQCAZ]|-?\d+\.?\d*(?:e-?\d+)?|-?\.\d+")
+
+
+@lru_cache(None)
+def path_box(path):
+    """The box of a path: curves are sampled, an arc counts as half an ellipse."""
+    xs, ys, tokens, i, x, y, command = [], [], _TOKEN.findall(path), 0, 0.0, 0.0, "M"
+    size = {"M": 2, "L": 2, "H": 1, "V": 1, "Q": 4, "C": 6, "A": 7, "Z": 0}
+    while i < len(tokens):
+        if tokens[i] in size:
+            command, i = tokens[i], i + 1
+        if command == "Z":
+            continue
+        v, i = [float(t) for t in tokens[i:i + size[command]]], i + size[command]
+        if command == "H":
+            v = [v[0], y]
+        elif command == "V":
+            v = [x, v[0]]
+        elif command == "Q":
+            for t in (.2, .4, .6, .8):
+                s = 1 - t
+                xs.append(s * s * x + 2 * s * t * v[0] + t * t * v[2])
+                ys.append(s * s * y + 2 * s * t * v[1] + t * t * v[3])
+        elif command == "C":
+            for t in (.2, .4, .6, .8):
+                s = 1 - t
+                xs.append(s ** 3 * x + 3 * s * s * t * v[0] + 3 * s * t * t * v[2] + t ** 3 * v[4])
+                ys.append(s ** 3 * y + 3 * s * s * t * v[1] + 3 * s * t * t * v[3] + t ** 3 * v[5])
+        elif command == "A":
+            cx, cy = (x + v[5]) / 2, (y + v[6]) / 2
+            xs += [cx - v[0], cx + v[0]]
+            ys += [cy - v[1], cy + v[1]]
+        x, y = v[-2], v[-1]
+        xs.append(x)
+        ys.append(y)
+    return min(xs), min(ys), max(xs), max(ys)
+
+
+def boxed(svg, path, grow=0.0):
+    a, b, c, d = path_box(path)
+    return Art(svg, (a - grow, b - grow, c + grow, d + grow))
+
+
+# Paths
+
+def rounded(x, y, w, h, r):
+    r = min(r, w / 2, h / 2)
+    n = number
+    return (f"M{n(x + r)} {n(y)}H{n(x + w - r)}Q{n(x + w)} {n(y)} {n(x + w)} {n(y + r)}V{n(y + h - r)}"
+            f"Q{n(x + w)} {n(y + h)} {n(x + w - r)} {n(y + h)}H{n(x + r)}Q{n(x)} {n(y + h)} {n(x)} {n(y + h - r)}"
+            f"V{n(y + r)}Q{n(x)} {n(y)} {n(x + r)} {n(y)}Z")
+
+
+def ellipse(x, y, rx, ry=None):
+    ry = rx if ry is None else ry
+    n = number
+    return f"M{n(x - rx)} {n(y)}A{n(rx)} {n(ry)} 0 1 1 {n(x + rx)} {n(y)}A{n(rx)} {n(ry)} 0 1 1 {n(x - rx)} {n(y)}Z"
+
+
+def soft(points, r=8.0, closed=True):
+    """A polygon with rounded corners; a point may carry its own radius as third value."""
+    n, text, count = number, "", len(points)
+    for i, p in enumerate(points):
+        if not closed and i in (0, count - 1):
+            text += f"{'L' if i else 'M'}{n(float(p[0]))} {n(float(p[1]))}"
+            continue
+        radius = p[2] if len(p) > 2 else r
+        ends = []
+        for q in (points[i - 1], points[(i + 1) % count]):
+            dx, dy = q[0] - p[0], q[1] - p[1]
+            length = math.hypot(dx, dy) or 1.0
+            part = min(radius, length / 2) / length
+            ends.append((p[0] + dx * part, p[1] + dy * part))
+        text += (f"{'L' if text else 'M'}{n(ends[0][0])} {n(ends[0][1])}"
+                 f"Q{n(float(p[0]))} {n(float(p[1]))} {n(ends[1][0])} {n(ends[1][1])}")
+    return text + ("Z" if closed else "")
+
+
+def smooth(points, tension=1.0, closed=True):
+    """A flowing curve through the points."""
+    n, count = number, len(points)
+    text = f"M{n(float(points[0][0]))} {n(float(points[0][1]))}"
+    for i in range(count if closed else count - 1):
+        pick = (lambda k: points[k % count]) if closed else (lambda k: points[max(0, min(count - 1, k))])
+        a, b, c, d = pick(i - 1), pick(i), pick(i + 1), pick(i + 2)
+        k = tension / 6
+        text += (f"C{n(b[0] + (c[0] - a[0]) * k)} {n(b[1] + (c[1] - a[1]) * k)} {n(c[0] - (d[0] - b[0]) * k)} "
+                 f"{n(c[1] - (d[1] - b[1]) * k)} {n(float(c[0]))} {n(float(c[1]))}")
+    return text + ("Z" if closed else "")
+
+
+def land(points, bottom):
+    """Rolling ground below a line of points, down to the bottom."""
+    return smooth(points, closed=False) + f"V{number(bottom)}H{number(points[0][0])}Z"
+
+
+def ring(count, outer, inner=None, x=0.0, y=0.0, turn=-90.0):
+    """Points around a centre; with an inner radius those of a star or a gear."""
+    steps = count * (2 if inner else 1)
+    result = []
+    for i in range(steps):
+        radius, angle = (inner if inner and i % 2 else outer), math.radians(turn + 360 * i / steps)
+        result.append((x + radius * math.cos(angle), y + radius * math.sin(angle)))
+    return result
+
+
+def star(points=5, outer=40.0, inner=20.0, x=0.0, y=0.0, r=6.0, turn=-90.0):
+    return soft(ring(points, outer, inner, x, y, turn), r)
+
+
+def mirrored(points):
+    """Closes the right half of a figure, given from top to bottom, with its mirror image."""
+    return list(points) + [(-p[0], *p[1:]) for p in reversed(points) if abs(p[0]) > .01]
+
+
+# Drawing
+
+def outline(width=6.0, colour=INK):
+    return f'stroke="{colour}" stroke-width="{number(width)}" stroke-linejoin="round" stroke-linecap="round"'
+
+
+def surface(path, ramp, width=6.0, depth=None):
+    """A filled shape: base tone, light from the upper left, shadow at the lower right, one outline."""
+    shadow, base, light = RAMP[ramp] if isinstance(ramp, str) else ramp
+    k = (width / 6 if width else 1.0) if depth is None else depth
+    name, n = f"c{zlib.crc32(path.encode()):x}", number
+    svg = (f'<clipPath id="{name}"><path d="{path}"/></clipPath><path d="{path}" fill="{shadow}"/>'
+           f'<g clip-path="url(#{name})"><path d="{path}" fill="{base}" transform="translate({n(-5 * k)} {n(-7 * k)})"/>'
+           f'<path d="{path}" fill="none" stroke="{light}" stroke-width="{n(9 * k)}" '
+           f'transform="translate({n(4 * k)} {n(5 * k)})" opacity=".85"/></g>')
+    if width:
+        svg += f'<path d="{path}" fill="none" {outline(width)}/>'
+    return boxed(svg, path, width / 2)
+
+
+def flat(path, colour, opacity=1.0, width=0.0):
+    """One plain colour: patches, marks, glows."""
+    dim = f' opacity="{number(opacity)}"' if opacity < .999 else ""
+    edge = " " + outline(width) if width else ""
+    return boxed(f'<path d="{path}" fill="{colour}"{edge}{dim}/>', path, width / 2)
+
+
+def line(path, width=5.0, colour=INK, opacity=1.0):
+    dim = f' opacity="{number(opacity)}"' if opacity < .999 else ""
+    return boxed(f'<path d="{path}" fill="none" {outline(width, colour)}{dim}/>', path, width / 2)
+
+
+def rod(path, ramp, width=10.0, edge=5.0):
+    """A stick, a rope, a limb: a stroke with outline, base and a lit upper edge."""
+    shadow, base, light = RAMP[ramp]
+    n = number
+    svg = (f'<g fill="none" stroke-linecap="round" stroke-linejoin="round"><path d="{path}" stroke="{INK}" '
+           f'stroke-width="{n(width + edge * 2)}"/><path d="{path}" stroke="{shadow}" stroke-width="{n(width)}"/>'
+           f'<path d="{path}" stroke="{base}" stroke-width="{n(width * .72)}" transform="translate({n(-width * .12)} {n(-width * .12)})"/>'
+           f'<path d="{path}" stroke="{light}" stroke-width="{n(width * .22)}" transform="translate({n(-width * .22)} {n(-width * .22)})"/></g>')
+    return boxed(svg, path, width / 2 + edge)
+
+
+def halo(x, y, r, colour, strength=.6):
+    """A soft round light."""
+    name = f"h{zlib.crc32(f'{colour}{strength}'.encode()):x}"
+    svg = (f'<radialGradient id="{name}"><stop stop-color="{colour}" stop-opacity="{strength}"/><stop offset=".45" '
+           f'stop-color="{colour}" stop-opacity="{number(strength * .45)}"/><stop offset="1" stop-color="{colour}" '
+           f'stop-opacity="0"/></radialGradient><circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>')
+    return Art(svg, (x - r, y - r, x + r, y + r))
+
+
+def shaded(path, *stops, across=False):
+    """A shape filled from top to bottom (or left to right) with colours: (offset, colour[, opacity])."""
+    name = f"g{zlib.crc32(repr((stops, across)).encode()):x}"
+    marks = "".join(f'<stop offset="{s[0]}" stop-color="{s[1]}"' + (f' stop-opacity="{s[2]}"' if len(s) > 2 else "") + "/>"
+                    for s in stops)
+    way = 'x2="1" y2="0"' if across else 'x2="0" y2="1"'
+    return boxed(f'<linearGradient id="{name}" {way}>{marks}</linearGradient><path d="{path}" fill="url(#{name})"/>', path)
+
+
+def inside(path, art):
+    """Art that shows only within the path."""
+    name = f"c{zlib.crc32(path.encode()):x}"
+    return boxed(f'<clipPath id="{name}"><path d="{path}"/></clipPath><g clip-path="url(#{name})">{art.svg}</g>', path)
+
+
+def at(x, y, art, scale=1.0, turn=0.0, flip=False):
+    """Moved, scaled, turned (degrees) and mirrored, in this order from the outside."""
+    sx, n = (-scale if flip else scale), number
+    svg = f'<g transform="translate({n(x)} {n(y)})'
+    svg += f" rotate({n(turn)})" if turn else ""
+    svg += (f" scale({sx:.3f} {scale:.3f})" if flip else f" scale({scale:.3f})") if sx != 1 else ""
+    box = None
+    if art.box:
+        c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
+        corners = [(px * sx, py * scale) for px in art.box[::2] for py in art.box[1::2]]
+        spots = [(x + px * c - py * s, y + px * s + py * c) for px, py in corners]
+        box = (min(p[0] for p in spots), min(p[1] for p in spots), max(p[0] for p in spots), max(p[1] for p in spots))
+    return Art(f'{svg}">{art.svg}</g>', box)
+
+
+def faded(art, opacity):
+    return Art(f'<g opacity="{number(opacity)}">{art.svg}</g>', art.box)
+
+
+def fit(art, width, height=None, limit=9.0):
+    """Centred and scaled to fill the size."""
+    a, b, c, d = art.box
+    k = min(width / (c - a), (height or width) / (d - b), limit)
+    return at(-(a + c) / 2 * k, -(b + d) / 2 * k, art, k)
+
+
+def many(*arts):
+    """Adds any number of arts; also takes lists of them."""
+    return sum((a if isinstance(a, Art) else many(*a) for a in arts if a), Art())
+
+
+# Small things that many pictures share
+
+def gleam(x, y, size=6.0, colour="#fff", opacity=.9):
+    """The little light that makes a thing look polished."""
+    return flat(ellipse(x, y, size, size * .7), colour, opacity)
+
+
+def spark(x, y, size=10.0, colour="#fff", opacity=1.0):
+    n = number
+    k = size * .16
+    return flat(f"M{n(x)} {n(y - size)}Q{n(x + k)} {n(y - k)} {n(x + size)} {n(y)}Q{n(x + k)} {n(y + k)} {n(x)} {n(y + size)}"
+                f"Q{n(x - k)} {n(y + k)} {n(x - size)} {n(y)}Q{n(x - k)} {n(y - k)} {n(x)} {n(y - size)}Z", colour, opacity)
+
+
+def jewel(x, y, ramp="gold", size=11.0, width=4.0):
+    return surface(soft([(x, y - size), (x + size * .8, y), (x, y + size), (x - size * .8, y)], 2), ramp, width)
+
+
+def eye(x, y, size=9.0, angry=0, colour=INK):
+    """A dark bead with a light in it; angry -1 or 1 puts a brow over it that falls to that side."""
+    art = flat(ellipse(x, y, size, size * 1.25), colour) + flat(ellipse(x - size * .33, y - size * .45, size * .36), "#fff")
+    if angry:
+        art += line(f"M{number(x + angry * size * 1.2)} {number(y - size * .9)}L{number(x - angry * size * 1.3)} {number(y - size * 2.1)}", size * .65)
+    return art
+
+
+def eyes(gap=17.0, y=0.0, size=9.0, angry=False, x=0.0):
+    return eye(x - gap, y, size, 1 if angry else 0) + eye(x + gap, y, size, -1 if angry else 0)
+
+
+def shade(width=44.0, y=0.0):
+    return flat(ellipse(0, y, width, width * .2), INK, .45)
