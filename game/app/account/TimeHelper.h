@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace Morvell {
@@ -74,7 +75,7 @@ public:
     static void SetNextRefreshTime(std::int64_t nextRefresh);
     /// Moves the game day's date to that of the clock. The date stands still in between, past midnight too.
     static void AddDay();
-    /// The game day's date and time; the device's UTC clock before the first answer.
+    /// The game day's date and time; the device's UTC clock while the server's time is unknown.
     static DateTime NetTime();
     static int Year();
     static int Month();
@@ -127,11 +128,10 @@ private:
     static inline std::string _gameUrl;
     static inline bool _isGetWebTime = false;
     static inline bool _isInGetTime = false;
-    static inline bool _isNetTimeSet = false;
     static inline DateTime _netTime{};
     static inline std::int64_t _nextRefreshTime = 0;
     static inline std::int64_t _webTimeOffset = 0;
-    static inline int _zoneTime = 0;
+    static inline std::optional<int> _zoneTime;
 };
 
 } // namespace Morvell
