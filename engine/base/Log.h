@@ -3,7 +3,7 @@
 
 #include <fmt/format.h>
 
-#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -43,8 +43,10 @@ public:
     std::string Text() const;
 
 private:
+    friend void WriteLog(LogLevel level, std::string_view line);
+    void Take(LogLevel level, std::string_view line);
     struct Lines;
-    Lines* _lines;
+    std::unique_ptr<Lines> _lines;
 };
 
 } // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 // Random numbers from one generator that can be seeded: with the same seed and the same clock the game runs the same.
+// Each thread has a generator of its own, so the local server does not disturb a seeded game.
 
 #include <cstdint>
 #include <string>

@@ -23,6 +23,7 @@
 #include <string>
 #include <type_traits>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -34,6 +35,7 @@ concept IsRecord = requires(T& record) { record.Fields([](const char*, auto&) {}
 void ReportUnreadable(const char* member, const Json& json);
 
 Json TextToJson(const std::string& text);
+Json FloatToJson(float number);
 bool TextFromJson(const Json& json, std::string& text);
 bool NumberFromJson(const Json& json, std::int64_t& number);
 bool NumberFromJson(const Json& json, double& number);
@@ -69,7 +71,9 @@ std::string KeyText(const K& key) {
 
 template <class T>
 Json ToJson(const T& value) {
-    if constexpr (std::is_same_v<T, Json> || std::is_same_v<T, bool> || std::is_floating_point_v<T>) {
+    if constexpr (std::is_same_v<T, float>) {
+        return FloatToJson(value);
+    } else if constexpr (std::is_same_v<T, Json> || std::is_same_v<T, bool> || std::is_floating_point_v<T>) {
         return Json(value);
     } else if constexpr (std::is_enum_v<T>) {
         return Json(static_cast<std::int64_t>(value));
@@ -85,7 +89,9 @@ Json ToJson(const T& value) {
         return array;
     } else if constexpr (Detail::IsMap<T>::value) {
         Json object = Json::object();
-        for (const auto& [key, item] : value) object[Detail::KeyText(key)] = ToJson(item);
+        auto& members = object.template get_ref<Json::object_t&>();
+        members.reserve(value.size());
+        for (const auto& [key, item] : value) members.emplace_back(Detail::KeyText(key), ToJson(item));
         return object;
     } else {
         static_assert(IsRecord<T>, "a record needs a Fields member");

@@ -113,11 +113,7 @@ struct Routine::promise_type::RoutineAwaiter {
     promise_type& Outer;
     Routine Inner;
     bool await_ready() { return false; }
-    std::coroutine_handle<> await_suspend(std::coroutine_handle<> self) {
-        Inner._coroutine.promise().State = Outer.State;
-        Inner._coroutine.promise().Waiting = self;
-        return Inner._coroutine;
-    }
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<> self);
     void await_resume() {
         if (Inner._coroutine.promise().Failure) std::rethrow_exception(Inner._coroutine.promise().Failure);
     }

@@ -19,6 +19,9 @@ public:
     static double FixedNow() { return _fixedNow; }
     static std::int64_t FrameCount() { return _frameCount; }
 
+    /// Seconds of the device's steady clock since the start; the same as Now while a test turns the clocks.
+    static double RealNow();
+
     /// The device's wall clock, UTC. While a test turns the clocks it moves with Now.
     static std::chrono::system_clock::time_point UtcNow();
     static std::int64_t UtcSeconds();
@@ -27,6 +30,7 @@ public:
 
     /// From now on the wall clock starts at `start` and moves only with frames.
     static void TurnWallClockByHand(std::chrono::system_clock::time_point start, int localOffsetSeconds = 0);
+    static bool IsTurnedByHand();
     /// Back to the device's clock, all counters at zero. Called when the engine starts.
     static void Reset();
 
