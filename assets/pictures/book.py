@@ -35,7 +35,7 @@ class Book:
     def plate(self, package, name, art, what="", border=None):
         """A surface that stretches; its art stands at 0, 0."""
         _, _, right, bottom = art.box
-        width, height = math.ceil(right), math.ceil(bottom)
+        width, height = math.ceil(right - .05), math.ceil(bottom - .05)
         sides = [border] * 4 if isinstance(border, int) else border
         self.add(package, name, at(-width / 2, -height / 2, art), what, (width, height), sides)
 

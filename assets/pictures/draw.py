@@ -10,7 +10,7 @@ import os
 
 from book import Book
 
-FAMILIES = ("style",)
+FAMILIES = ("style", "items", "gear")
 
 
 def main():

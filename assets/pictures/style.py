@@ -44,8 +44,8 @@ def ribbon(ramp):
     """A title's band with folded ends."""
     w = 220
     shadow = RAMP[ramp][0]
-    end = soft([(4, 26), (56, 26), (56, 88), (4, 88), (20, 57, 3)], 6)
-    fold = flat(soft([(36, 74, 1), (56, 74, 1), (56, 88, 1)]), INK)
+    end = soft([(2.5, 26), (56, 26), (56, 89), (2.5, 89), (19, 57, 3)], 6)
+    fold = flat(soft([(36, 74, 1), (56, 74, 1), (56, 89, 1)]), INK)
     ends = surface(end, (INK, shadow, RAMP[ramp][1]), 5) + fold
     return (ends + at(w, 0, ends, flip=True) + surface(rounded(36, 3, w - 72, 72, 18), ramp, 6)
             + line(f"M64 14.5H{w - 64}", 3, "#fff", .25))
