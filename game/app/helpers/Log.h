@@ -1,0 +1,45 @@
+#pragma once
+// The game's log. Errors and warnings always reach the engine's log. Keyed messages are for development: an area shows
+// them only up to the level that a LogConfig switches on for it, and without one they are silent.
+
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+#include "game/Engine.h"
+#include "game/app/helpers/LogHelper.h"
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Morvell {
+
+enum class LogKeyType { Func, Data, Setting, Web, Battle, Veriify, WaitUI, Task, Rank, Shop, AB };
+
+/// One switch of the keyed messages.
+struct LogMeg {
+    LogKeyType Key = LogKeyType::Func;
+    bool Use = false;
+    int Level = 0; ///< the highest level that is shown
+    template <class F>
+    void Fields(F&& f) { f("Key", Key), f("Use", Use), f("Level", Level); }
+};
+
+class Log {
+public:
+    static void Error(std::string_view str);
+    static void ErrorFormat(std::string_view str, std::initializer_list<FormatArg> args);
+    static void Warning(std::string_view category, std::string_view str);
+    static void WarningFormat(std::string_view category, std::string_view str, std::initializer_list<FormatArg> args);
+    static void Info(std::string_view str);
+    static void InfoFormat(std::string_view str, std::initializer_list<FormatArg> args);
+
+    /// The switches of the keyed messages; the first entry of an area decides.
+    static void SetConfig(std::vector<LogMeg> logMegs);
+    static bool GetState(LogKeyType key, int level);
+    static void Send(LogKeyType key, std::string_view str, LogColorTyep state = LogColorTyep::Default, int level = 0);
+    /// The text in a colour tag.
+    static std::string Color(std::string_view content, Engine::Color color);
+};
+
+} // namespace Morvell

@@ -1,0 +1,209 @@
+#include "game/app/save/DataSaveHelper.h"
+
+#include "game/app/helpers/StringHelper.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/base/Text.h"
+
+#include <array>
+#include <optional>
+
+namespace Morvell {
+
+namespace {
+constexpr LocalDataType AllTypes[] = {LocalDataType::System, LocalDataType::Player};
+constexpr const char* FileName = "GameDataSave.save";
+
+struct DataSet {
+    std::optional<Json> Values; ///< none before the first load
+    Path File;                  ///< where it was loaded from: another account's login must not redirect it
+    int LoadVersion = 0;
+};
+
+struct Store {
+    Path Folder;
+    std::int64_t AccountId = 0;
+    std::array<DataSet, 2> Sets;
+};
+Store store;
+
+DataSet& SetOf(LocalDataType type) { return store.Sets[static_cast<std::size_t>(type)]; }
+const char* NameOf(LocalDataType type) { return type == LocalDataType::System ? "System" : "Player"; }
+
+Path FileOf(LocalDataType type) {
+    const std::string folder = type == LocalDataType::System ? "System" : std::to_string(store.AccountId);
+    return store.Folder / "MorvellDataSave" / folder / FileName;
+}
+
+/// Renames a file that cannot be read, so that the next save does not destroy what may still be saved from it.
+void SetAside(const Path& file) {
+    Path aside = file.string() + ".bad";
+    for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}.bad{}", file.string(), number);
+    std::error_code error;
+    std::filesystem::rename(file, aside, error);
+    LogError("the save file {} is damaged; it was set aside as {}", file.string(), aside.filename().string());
+}
+
+Json ReadValues(const Path& file) {
+    if (!std::filesystem::exists(file)) {
+        WriteFileWhole(file, "");
+        return Json::object();
+    }
+    const std::optional<std::string> content = ReadFile(file);
+    if (content && content->empty()) return Json::object();
+    const std::optional<std::string> text = content ? StringHelper::Uncode(*content) : std::nullopt;
+    std::optional<Json> values = text ? ParseJson(*text) : std::nullopt;
+    if (values && values->is_object()) return std::move(*values);
+    SetAside(file);
+    return Json::object();
+}
+
+const Json* Find(const Json& values, const std::string& key) {
+    const auto found = values.find(key);
+    return found == values.end() ? nullptr : &*found;
+}
+
+template <class T>
+T Read(const Json& values, const std::string& key, T defaultValue) {
+    if (const Json* entry = Find(values, key)) FromJson(*entry, defaultValue);
+    return defaultValue;
+}
+
+std::string DateText(DataSaveHelper::DateTime date) {
+    const auto seconds = std::chrono::floor<std::chrono::seconds>(date);
+    const std::time_t utc = std::chrono::system_clock::to_time_t(seconds);
+    std::tm parts{};
+    gmtime_r(&utc, &parts);
+    std::string text = fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}", parts.tm_year + 1900, parts.tm_mon + 1,
+                                   parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec);
+    using Tick = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
+    if (const std::int64_t ticks = std::chrono::duration_cast<Tick>(date - seconds).count()) {
+        text += fmt::format(".{:07}", ticks);
+        text.resize(text.find_last_not_of('0') + 1);
+    }
+    return text + "Z";
+}
+
+/// "2024-03-05T08:09:10.25Z", also with an offset such as "+08:00" in place of the Z.
+std::optional<DataSaveHelper::DateTime> DateFromText(const std::string& text) {
+    std::tm parts{};
+    const char* rest = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &parts);
+    if (!rest) return {};
+    DataSaveHelper::DateTime date = std::chrono::system_clock::from_time_t(timegm(&parts));
+    if (*rest == '.') {
+        char* end = nullptr;
+        const std::chrono::duration<double> fraction(std::strtod(rest, &end));
+        date += std::chrono::round<DataSaveHelper::DateTime::duration>(fraction);
+        rest = end;
+    }
+    int hours = 0, minutes = 0;
+    if ((*rest == '+' || *rest == '-') && std::sscanf(rest + 1, "%2d:%2d", &hours, &minutes) == 2)
+        date -= (*rest == '-' ? -1 : 1) * (std::chrono::hours(hours) + std::chrono::minutes(minutes));
+    return date;
+}
+} // namespace
+
+void DataSaveHelper::SetFolder(Path folder) { store = {std::move(folder), 0, {}}; }
+void DataSaveHelper::SetAccountId(std::int64_t accountId) { store.AccountId = accountId; }
+
+void DataSaveHelper::LoadData(LocalDataType localDataType) {
+    DataSet& set = SetOf(localDataType);
+    set.File = FileOf(localDataType);
+    set.Values = ReadValues(set.File);
+    ++set.LoadVersion;
+}
+
+bool DataSaveHelper::IsLoaded(LocalDataType localDataType) { return SetOf(localDataType).Values.has_value(); }
+int DataSaveHelper::LoadVersion(LocalDataType localDataType) { return SetOf(localDataType).LoadVersion; }
+
+bool DataSaveHelper::SaveData(LocalDataType localDataType) {
+    const DataSet& set = SetOf(localDataType);
+    if (!set.Values) return true;
+    const std::string text = set.Values->dump(2, ' ', false, Json::error_handler_t::replace);
+    const std::optional<std::string> content = StringHelper::Encode(text);
+    return content && WriteFileWhole(set.File, *content);
+}
+
+bool DataSaveHelper::SaveAllData() {
+    bool isSaved = true;
+    for (const LocalDataType type : AllTypes) {
+        if (type == LocalDataType::Player && store.AccountId == 0) continue;
+        if (SaveData(type)) continue;
+        LogError("the data set {} could not be saved", NameOf(type));
+        isSaved = false;
+    }
+    return isSaved;
+}
+
+void DataSaveHelper::ClearData(LocalDataType localDataType) {
+    std::error_code error;
+    std::filesystem::remove(FileOf(localDataType), error);
+    DataSet& set = SetOf(localDataType);
+    if (set.Values) set.Values = Json::object();
+    ++set.LoadVersion;
+}
+
+void DataSaveHelper::ClearData() {
+    for (const LocalDataType type : AllTypes) ClearData(type);
+    LogInfo("清理本地数据完成");
+}
+
+Json& DataSaveHelper::GetData(LocalDataType localDataType) {
+    if (std::optional<Json>& values = SetOf(localDataType).Values) return *values;
+    LogError("数据类型未加载 {}", NameOf(localDataType));
+    static Json nothing;
+    return nothing = Json::object();
+}
+
+bool DataSaveHelper::HaveLocalData(const std::string& key, LocalDataType localDataType) {
+    return GetData(localDataType).contains(key);
+}
+
+int DataSaveHelper::GetInt(const std::string& key, LocalDataType localDataType, int defaultValue) {
+    return Read(GetData(localDataType), key, defaultValue);
+}
+std::int64_t DataSaveHelper::GetLong(const std::string& key, LocalDataType localDataType, std::int64_t defaultValue) {
+    return Read(GetData(localDataType), key, defaultValue);
+}
+bool DataSaveHelper::GetBool(const std::string& key, LocalDataType localDataType, bool defaultValue) {
+    return Read(GetData(localDataType), key, defaultValue);
+}
+double DataSaveHelper::GetDouble(const std::string& key, LocalDataType localDataType, double defaultValue) {
+    return Read(GetData(localDataType), key, defaultValue);
+}
+std::string DataSaveHelper::GetString(const std::string& key, LocalDataType localDataType, std::string defaultValue) {
+    const Json* entry = Find(GetData(localDataType), key);
+    if (!entry) return defaultValue;
+    // Lists and records may also stand in the file as they are.
+    if (entry->is_structured()) return CompactJson(*entry);
+    std::string text;
+    FromJson(*entry, text);
+    return text;
+}
+DataSaveHelper::DateTime DataSaveHelper::GetDateTime(const std::string& key, LocalDataType localDataType,
+                                                     DateTime defaultValue) {
+    return DateFromText(GetString(key, localDataType)).value_or(defaultValue);
+}
+
+void DataSaveHelper::SetInt(const std::string& key, int value, LocalDataType localDataType) {
+    GetData(localDataType)[key] = value;
+}
+void DataSaveHelper::SetLong(const std::string& key, std::int64_t value, LocalDataType localDataType) {
+    GetData(localDataType)[key] = value;
+}
+void DataSaveHelper::SetBool(const std::string& key, bool value, LocalDataType localDataType) {
+    GetData(localDataType)[key] = value;
+}
+void DataSaveHelper::SetDouble(const std::string& key, double value, LocalDataType localDataType) {
+    GetData(localDataType)[key] = value;
+}
+void DataSaveHelper::SetString(const std::string& key, const std::string& value, LocalDataType localDataType) {
+    GetData(localDataType)[key] = value;
+}
+void DataSaveHelper::SetDateTime(const std::string& key, DateTime value, LocalDataType localDataType) {
+    SetString(key, DateText(value), localDataType);
+}
+
+void DataSaveHelper::ReportUnreadable(const std::string& key) { LogError("本地数据解析错误\n键:{}", key); }
+
+} // namespace Morvell
