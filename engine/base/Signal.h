@@ -5,7 +5,7 @@
 //     button->OnClick.Add(this, "buy", [this](auto&) { ... });   // key: object and name
 //     button->OnClick.Set(this, [this](auto&) { ... });          // replaces all handlers: what list renderers use
 //
-// - Adding under a key that is already there replaces that handler: attaching twice keeps one.
+// - Adding under a key that is already there replaces that handler in its place: attaching twice keeps one.
 // - Handlers may add and remove handlers, or destroy the signal's owner, while the signal runs: what was removed
 //   meanwhile is skipped, what was added meanwhile waits for the next time.
 // - A handler whose owner (a RefTarget) is gone is dropped silently.
@@ -108,6 +108,7 @@ private:
     };
     struct State {
         std::vector<std::unique_ptr<Entry>> Entries;
+        std::vector<std::unique_ptr<Entry>> Replaced; ///< may be running at this moment
         int Running = 0;
     };
 
@@ -134,10 +135,16 @@ private:
     }
 
     void AddEntry(HandlerKey key, const RefTarget* life, Handler handler, Place where) {
-        RemoveEntry(key);
         if (!_state) _state = std::make_shared<State>();
-        _state->Entries.push_back(
-            std::make_unique<Entry>(Entry{key, Ref<const RefTarget>(life), life != nullptr, false, std::move(handler), where}));
+        auto fresh = std::make_unique<Entry>(
+            Entry{key, Ref<const RefTarget>(life), life != nullptr, false, std::move(handler), where});
+        for (auto& entry : _state->Entries) {
+            if (entry->Key != key || entry->IsRemoved) continue;
+            std::swap(entry, fresh);
+            if (_state->Running > 0) _state->Replaced.push_back(std::move(fresh));
+            return;
+        }
+        _state->Entries.push_back(std::move(fresh));
     }
 
     void RemoveEntry(HandlerKey key) {
@@ -148,7 +155,9 @@ private:
     }
 
     static void Sweep(State& state) {
-        if (state.Running == 0) std::erase_if(state.Entries, [](const auto& entry) { return entry->IsRemoved; });
+        if (state.Running > 0) return;
+        std::erase_if(state.Entries, [](const auto& entry) { return entry->IsRemoved; });
+        state.Replaced.clear();
     }
 
     std::shared_ptr<State> _state;
