@@ -21,7 +21,12 @@ public:
     Color Background{0, 0, 0, 0};
 
     /// Draws into a picture instead of the screen.
-    void SetTarget(std::shared_ptr<RenderTarget> target);
+    template <class Target>
+    void SetTarget(std::shared_ptr<Target> target) {
+        _targetSize = target ? target->Size() : Vec2(0);
+        _target = std::move(target);
+    }
+    void SetTarget(std::nullptr_t) { _target = nullptr; }
     const std::shared_ptr<RenderTarget>& Target() const { return _target; }
 
     Vec2 WorldToScreen(Vec3 point) const;
@@ -35,7 +40,12 @@ public:
     void OnDestroy() override;
 
 private:
+    /// A world point as steps to the right, up and away from the camera.
+    Vec3 ToView(Vec3 point) const;
+    float PixelsAtDepth(float depth) const;
+
     std::shared_ptr<RenderTarget> _target;
+    Vec2 _targetSize{0};
 };
 
 } // namespace Engine

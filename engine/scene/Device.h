@@ -19,13 +19,21 @@ public:
     static int MemoryMegabytes();
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    /// Opens a web address (http or https only) in the desktop's browser.
+    /// Opens a web address (http or https only) in the desktop's browser. While a test turns the clocks it only logs.
     static bool OpenAddress(const std::string& address);
     static void SetFrameRate(int framesPerSecond);
     static int FrameRate();
     /// Ends the frame loop after this frame.
     static void Quit();
     static bool IsQuitting();
+    /// The window is minimised: the game pauses.
+    static bool IsInBackground();
+
+    // Told by the window.
+    static void SetScreenSize(Vec2 pixels);
+    static void SetInBackground(bool isInBackground);
+    /// Called when the engine starts.
+    static void Reset();
 };
 
 } // namespace Engine

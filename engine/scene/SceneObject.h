@@ -1,7 +1,8 @@
 #pragma once
 // The things of a scene: a tree of named objects with a place and components.
 //
-// Objects live until Destroy, which takes effect at the end of the frame together with their children and components.
+// Objects live until Destroy, which takes effect at the end of the frame together with their children and components;
+// their callbacks stop at once.
 // Hold them as Ref<SceneObject>. A scene load destroys everything but what KeepAcrossScenes has marked.
 
 #include "engine/base/Math.h"
@@ -34,6 +35,7 @@ public:
     virtual void OnStart() {}
     virtual void OnFrame(float /*delta*/) {}
     virtual void OnFixedStep() {}
+    /// IsRunning has changed: it was switched itself, or its object or a parent was.
     virtual void OnEnabledChanged() {}
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnQuit() {}
@@ -49,6 +51,7 @@ private:
     SceneObject* _object = nullptr;
     bool _isEnabled = true;
     bool _hasStarted = false;
+    bool _hearsFrames = false, _hearsSteps = false;
 };
 
 class SceneObject final : public RefTarget {
@@ -58,6 +61,7 @@ public:
     static Ref<SceneObject> FindInScene(std::string_view name);
     void Destroy();
     bool IsDestroyed() const { return _isDestroyed; }
+    /// It stays, with all its children, when another scene is loaded.
     void KeepAcrossScenes();
 
     const std::string& Name() const { return _name; }
@@ -77,6 +81,7 @@ public:
 
     bool IsActive() const { return _isActive; }
     bool IsActiveInScene() const;
+    /// Switching an object off ends the routines of everything in it.
     void SetActive(bool isActive);
     int Layer() const { return _layer; }
     void SetLayer(int layer, bool withChildren = false);
@@ -132,6 +137,9 @@ private:
     explicit SceneObject(std::string name);
     void Attach(std::unique_ptr<SceneComponent> component);
     void MarkMoved();
+    void PlaceInWorld(const glm::mat4& world);
+    std::vector<SceneObject*>& Siblings();
+    void RunningChanged(bool isRunning);
 
     std::string _name;
     std::string _tag;

@@ -18,6 +18,8 @@ public:
 
 class SceneWorld {
 public:
+    /// Loads the scene that was asked for.
+    static void BeginFrame();
     static void RunFixedStep();
     static void RunFrame(float delta);
     static void Pause(bool isPaused);
@@ -27,6 +29,12 @@ public:
     /// Destroys everything; the engine ends.
     static void Clear();
     static int ObjectCount();
+
+private:
+    friend class SceneComponent;
+    friend class SceneObject;
+    struct State;
+    static State& Get();
 };
 
 } // namespace Engine
