@@ -94,8 +94,6 @@ private:
     struct Device;
     Canvas();
     ~Canvas();
-    /// Picks the texture and clip of the quads that follow.
-    void Use(Texture& texture);
     std::unique_ptr<Device> _device;
 };
 

@@ -11,7 +11,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/SceneObject.h"
 
-#include <deque>
+#include <vector>
 #include <glm/mat4x4.hpp>
 
 namespace Engine {
@@ -102,7 +102,7 @@ private:
         Vec3 Place;
         float Age;
     };
-    std::deque<Point> _points;
+    std::vector<Point> _points; ///< the oldest first
 };
 
 /// A text that stands in the scene.

@@ -4,6 +4,8 @@
 // Lines break at spaces, between Chinese, Japanese and Korean characters, and never before closing marks. With markup
 // on, "[color=#RRGGBB]..[/color]", "[size=N]..[/size]", "[b]..[/b]" and "[url=data]..[/url]" change the text between
 // them; other brackets stay as they are. Markup is off unless asked for: names and letters come from other people.
+//
+// A line is 1.2 times its font size high; capitals stand in its middle.
 
 #include "engine/base/Math.h"
 
@@ -21,7 +23,7 @@ struct TextStyle {
     Color Fill{1, 1, 1, 1};
     bool IsBold = true;
     Color Outline{0, 0, 0, 0};
-    float OutlineWidth = 0;
+    float OutlineWidth = 0; ///< how far it reaches beyond the letters
     Color Shadow{0, 0, 0, 0};
     Vec2 ShadowOffset{0};
     float LineGap = 0;
@@ -30,16 +32,22 @@ struct TextStyle {
 };
 
 struct TextLayoutSettings {
-    float Width = 0;        ///< where lines break; 0: only at line breaks
+    float Width = 0;        ///< where lines break, and within which they are aligned; 0: only at line breaks
     bool HasMarkup = false;
     int MaxLines = 0;       ///< 0: all; the last line then ends with "…"
 };
 
+/// The fonts of the run. Until one is registered, and for characters that it lacks, the system's "Noto Sans CJK" serves:
+/// it has every language of the game, as "Noto Sans CJK SC", "TC", "JP" and "KR" in the shapes used there.
 class Fonts {
 public:
-    /// A font file's bytes (TrueType or OpenType, also a collection), kept for the whole run.
+    /// A font file's bytes (TrueType or OpenType, also a collection), kept for the whole run. The bold cut of a family
+    /// is registered as "<family> Bold"; without one, letters are thickened.
     static bool Register(const std::string& family, std::shared_ptr<const std::string> bytes, int face = 0);
-    /// The family for all texts that name none.
+    /// The same for bytes that lie in `storage`: a font in a bundle is not copied.
+    static bool Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage,
+                         int face = 0);
+    /// The family of all texts from now on. Texts that are laid out already change their shapes, not their places.
     static void SetDefault(const std::string& family);
 };
 
@@ -60,7 +68,7 @@ public:
     TextLayout() = default;
     TextLayout(std::string_view text, const TextStyle& style, const TextLayoutSettings& settings = {});
 
-    Vec2 Size() const { return _size; }
+    Vec2 Size() const { return _size; } ///< as wide as the widest line
     int LineCount() const { return _lineCount; }
     const TextStyle& Style() const { return _style; }
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
@@ -72,6 +80,7 @@ private:
     TextStyle _style;
     Vec2 _size{0};
     int _lineCount = 0;
+    float _end = 0; ///< where the last line's pen stands
     std::vector<Glyph> _glyphs;
     std::vector<Link> _links;
 };

@@ -1,0 +1,398 @@
+#include "engine/draw/CanvasDevice.h"
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+namespace {
+
+constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are counted in 16 bits
+
+constexpr const char* VertexShader = R"(#version 300 es
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 spot;
+layout(location = 2) in vec4 tint;
+layout(location = 3) in vec4 flash;
+layout(location = 4) in vec2 effect;
+uniform vec4 toClip;
+out vec2 atSpot;
+out vec4 withTint;
+flat out vec4 withFlash;
+flat out vec2 withEffect;
+void main() {
+    atSpot = spot;
+    withTint = tint;
+    withFlash = vec4(flash.rgb * flash.a, flash.a);
+    withEffect = effect;
+    gl_Position = vec4(place * toClip.xy + toClip.zw, 0.0, 1.0);
+}
+)";
+
+// Colours are multiplied by their alpha everywhere, so glowing is an alpha of zero.
+constexpr const char* FragmentShader = R"(#version 300 es
+precision mediump float;
+uniform sampler2D sheet;
+in highp vec2 atSpot;
+in vec4 withTint;
+flat in vec4 withFlash;
+flat in vec2 withEffect;
+out vec4 result;
+void main() {
+    vec4 seen = texture(sheet, atSpot) * withTint;
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), withEffect.x);
+    seen.rgb = seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a;
+    result = vec4(seen.rgb, seen.a * withEffect.y);
+}
+)";
+
+GLuint Compile(GLenum kind, const char* source) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    GLint isFine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+    if (!isFine) {
+        char text[1024] = "";
+        glGetShaderInfoLog(shader, sizeof text, nullptr, text);
+        throw Error(fmt::format("a shader does not compile: {}", text));
+    }
+    return shader;
+}
+
+std::uint32_t PackBytes(float a, float b, float c, float d) {
+    const auto pack = [](float value) {
+        return static_cast<std::uint32_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f);
+    };
+    return pack(a) | pack(b) << 8 | pack(c) << 16 | pack(d) << 24;
+}
+
+/// Cuts an upright quad to the clip, its texture places with it.
+void CutUpright(Vec2 (&places)[4], Vec2 (&spots)[4], const Rect& clip) {
+    const Vec2 from = places[0], way = places[2] - from, spotFrom = spots[0], spotWay = spots[2] - spotFrom;
+    const auto cut = [](float value, float low, float high) { return std::clamp(value, low, high); };
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 place{cut(places[i].x, clip.X, clip.Right()), cut(places[i].y, clip.Y, clip.Bottom())};
+        spots[i] = {spotFrom.x + spotWay.x * (way.x != 0 ? (place.x - from.x) / way.x : 0),
+                    spotFrom.y + spotWay.y * (way.y != 0 ? (place.y - from.y) / way.y : 0)};
+        places[i] = place;
+    }
+}
+
+} // namespace
+
+int Canvas::Device::Run = 0;
+
+Canvas::Device::Device(Vec2 screenSize) : ScreenSize(screenSize) {
+    ++Run;
+    Program = glCreateProgram();
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, VertexShader), Compile(GL_FRAGMENT_SHADER, FragmentShader)}) {
+        glAttachShader(Program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(Program);
+    ToClipUniform = glGetUniformLocation(Program, "toClip");
+
+    glGenVertexArrays(1, &VertexArray);
+    glBindVertexArray(VertexArray);
+    glGenBuffers(1, &VertexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
+    const auto attribute = [](GLuint index, GLint count, GLenum type, std::size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(CanvasVertex),
+                              reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, Place));
+    attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(CanvasVertex, U));
+    attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Tint));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Flash));
+    attribute(4, 2, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Grey));
+
+    std::vector<std::uint16_t> indices;
+    indices.reserve(MostQuads * 6);
+    for (std::size_t quad = 0; quad < MostQuads; ++quad)
+        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
+    glGenBuffers(1, &IndexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, IndexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+
+    Vertices.reserve(MostQuads * 4);
+    Clips.push_back({0, 0, screenSize.x, screenSize.y});
+}
+
+Canvas::Device::~Device() {
+    Letters.Clear();
+    if (!Dead.empty()) glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
+    glDeleteBuffers(1, &VertexBuffer);
+    glDeleteBuffers(1, &IndexBuffer);
+    glDeleteVertexArrays(1, &VertexArray);
+    glDeleteProgram(Program);
+}
+
+std::uint32_t Canvas::Device::TextureOf(Engine::Texture& texture) {
+    if (texture._handle && texture._deviceRun == Run) return texture._handle;
+    texture._deviceRun = Run;
+    glGenTextures(1, &texture._handle);
+    glBindTexture(GL_TEXTURE_2D, texture._handle);
+    const GLint filter = texture._isSmooth ? GL_LINEAR : GL_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture._width, texture._height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 texture._pixels.empty() ? nullptr : texture._pixels.data());
+    return texture._handle;
+}
+
+void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
+                         const std::uint32_t (&tints)[4], const Paint& paint) {
+    const Rect& clip = Clips.back();
+    float left = places[0].x, right = left, top = places[0].y, bottom = top;
+    for (int i = 1; i < 4; ++i) {
+        left = std::min(left, places[i].x), right = std::max(right, places[i].x);
+        top = std::min(top, places[i].y), bottom = std::max(bottom, places[i].y);
+    }
+    // The second test also drops places that are no numbers.
+    if (right <= clip.X || left >= clip.Right() || bottom <= clip.Y || top >= clip.Bottom() ||
+        !(right - left < 1e6f && bottom - top < 1e6f))
+        return;
+
+    // Most quads lie wholly within their clip, and upright ones can be cut here: then the batch goes on.
+    Vec2 placed[4], spotted[4];
+    std::copy_n(places, 4, placed), std::copy_n(spots, 4, spotted);
+    Rect neededClip;
+    const bool isCrossing = Clips.size() > Surfaces.back().FirstClip + 1 &&
+                            (left < clip.X || right > clip.Right() || top < clip.Y || bottom > clip.Bottom());
+    if (isCrossing) {
+        const bool isUpright = places[0].y == places[1].y && places[1].x == places[2].x && places[2].y == places[3].y &&
+                               places[3].x == places[0].x && tints[0] == tints[1] && tints[0] == tints[2] &&
+                               tints[0] == tints[3];
+        if (isUpright) CutUpright(placed, spotted, clip);
+        else neededClip = clip;
+    }
+
+    if (Vertices.size() >= MostQuads * 4) Flush();
+    if (Batches.empty() || Batches.back().Texture != texture || Batches.back().Clip != neededClip)
+        Batches.push_back({texture, neededClip, static_cast<int>(Vertices.size() / 4), 0});
+    ++Batches.back().QuadCount;
+    const std::uint32_t flash = paint.Flash.A > 0 ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
+    const auto grey = static_cast<std::uint8_t>(std::clamp(paint.Grey, 0.f, 1.f) * 255 + 0.5f);
+    const std::uint8_t cover = paint.IsGlowing ? 0 : 255;
+    for (int i = 0; i < 4; ++i)
+        Vertices.push_back({placed[i], static_cast<std::uint16_t>(std::clamp(spotted[i].x, 0.f, 1.f) * 65535 + 0.5f),
+                            static_cast<std::uint16_t>(std::clamp(spotted[i].y, 0.f, 1.f) * 65535 + 0.5f), tints[i],
+                            flash, grey, cover, {0, 0}});
+}
+
+void Canvas::Device::Flush() {
+    if (Batches.empty()) return;
+    const Surface& surface = Surfaces.back();
+    glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(Vertices.size() * sizeof(CanvasVertex)), Vertices.data(),
+                 GL_STREAM_DRAW);
+    bool hasClip = false;
+    for (const CanvasBatch& batch : Batches) {
+        if (batch.Clip != Rect{}) {
+            const Rect& clip = batch.Clip;
+            const float x = std::floor(clip.X), y = std::floor(clip.Y);
+            const float width = std::ceil(clip.Right()) - x, height = std::ceil(clip.Bottom()) - y;
+            glEnable(GL_SCISSOR_TEST);
+            glScissor(static_cast<GLint>(x), static_cast<GLint>(surface.IsScreen ? surface.Size.y - y - height : y),
+                      static_cast<GLsizei>(width), static_cast<GLsizei>(height));
+            hasClip = true;
+        } else if (hasClip) {
+            glDisable(GL_SCISSOR_TEST);
+            hasClip = false;
+        }
+        glBindTexture(GL_TEXTURE_2D, batch.Texture);
+        glDrawElements(GL_TRIANGLES, batch.QuadCount * 6, GL_UNSIGNED_SHORT,
+                       reinterpret_cast<const void*>(std::size_t(batch.FirstQuad) * 12));
+    }
+    if (hasClip) glDisable(GL_SCISSOR_TEST);
+    Quads += static_cast<int>(Vertices.size() / 4);
+    BatchesDrawn += static_cast<int>(Batches.size());
+    Vertices.clear();
+    Batches.clear();
+}
+
+void Canvas::Device::SetSurface(const Surface& surface) {
+    glBindFramebuffer(GL_FRAMEBUFFER, surface.Frame);
+    glViewport(0, 0, static_cast<GLsizei>(surface.Size.x), static_cast<GLsizei>(surface.Size.y));
+    glUseProgram(Program);
+    glBindVertexArray(VertexArray);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    // The screen's rows are counted from below; a target's from above, like those of every other picture.
+    const float up = surface.IsScreen ? -1.f : 1.f;
+    glUniform4f(ToClipUniform, 2 / surface.Size.x, up * 2 / surface.Size.y, -1, -up);
+}
+
+void Canvas::Begin(RenderTarget* target, Color background) {
+    Device& device = *_device;
+    if (device.Surfaces.empty()) {
+        ++device.Frame;
+        device.Quads = device.BatchesDrawn = 0;
+    } else {
+        device.Flush();
+    }
+    Device::Surface surface{0, device.ScreenSize, true, device.Clips.size()};
+    if (target) {
+        if (!target->_frame || target->_deviceRun != Device::Run) {
+            target->_deviceRun = Device::Run;
+            glGenFramebuffers(1, &target->_frame);
+            glBindFramebuffer(GL_FRAMEBUFFER, target->_frame);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
+                                   device.TextureOf(*target->_picture->Surface), 0);
+        }
+        surface.Frame = target->_frame;
+        surface.Size = target->Size();
+        surface.IsScreen = false;
+    }
+    device.Surfaces.push_back(surface);
+    device.Clips.push_back({0, 0, surface.Size.x, surface.Size.y});
+    device.SetSurface(surface);
+    glClearColor(background.R * background.A, background.G * background.A, background.B * background.A,
+                 target ? background.A : 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Canvas::End() {
+    Device& device = *_device;
+    if (device.Surfaces.empty()) return;
+    device.Flush();
+    device.Clips.resize(device.Surfaces.back().FirstClip);
+    device.Surfaces.pop_back();
+    if (!device.Surfaces.empty()) return device.SetSurface(device.Surfaces.back());
+    device.QuadsOfLastFrame = device.Quads;
+    device.BatchesOfLastFrame = device.BatchesDrawn;
+    if (!device.Dead.empty()) glDeleteTextures(static_cast<GLsizei>(device.Dead.size()), device.Dead.data());
+    device.Dead.clear();
+}
+
+std::string Canvas::ReadPixels(int& width, int& height) {
+    width = static_cast<int>(_device->ScreenSize.x), height = static_cast<int>(_device->ScreenSize.y);
+    const std::size_t row = std::size_t(width) * 4;
+    std::string pixels(row * height, '\0');
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int y = 0; y < height / 2; ++y)
+        std::swap_ranges(pixels.begin() + y * row, pixels.begin() + (y + 1) * row, pixels.begin() + (height - 1 - y) * row);
+    return pixels;
+}
+
+Texture::~Texture() {
+    if (Canvas* canvas = Canvas::Current(); canvas && _handle && _deviceRun == Canvas::Device::Run)
+        canvas->_device->DeleteLater(_handle);
+}
+
+RenderTarget::RenderTarget(int width, int height) {
+    auto picture = std::make_shared<Picture>();
+    picture->Surface = std::shared_ptr<Texture>(new Texture);
+    picture->Surface->_width = std::max(1, width);
+    picture->Surface->_height = std::max(1, height);
+    picture->Size = {picture->Surface->_width, picture->Surface->_height};
+    picture->Source = {0, 0, picture->Size.x, picture->Size.y};
+    _picture = std::move(picture);
+}
+
+RenderTarget::~RenderTarget() {
+    if (_frame && Canvas::Current() && _deviceRun == Canvas::Device::Run) glDeleteFramebuffers(1, &_frame);
+}
+
+// Letters ------------------------------------------------------------------------------------------------------------
+
+const SheetGlyph& GlyphSheets::Find(char32_t character, bool isBold, float size, float outline, int phase) {
+    if (_fontGeneration != FontGeneration()) {
+        _glyphs.clear(); // the sheets are emptied with the next Clear; until then texts under way stay readable
+        _fontGeneration = FontGeneration();
+    }
+    const auto sizeSteps = static_cast<std::uint64_t>(std::min(size * 8, 8191.f) + 0.5f);
+    const auto outlineSteps = static_cast<std::uint64_t>(std::min(outline * 8, 1023.f) + 0.5f);
+    const std::uint64_t key = std::uint64_t(character) | std::uint64_t(isBold) << 21 | std::uint64_t(phase) << 22 |
+                              sizeSteps << 24 | outlineSteps << 38;
+    const auto [found, isNew] = _glyphs.try_emplace(key);
+    if (isNew && RasterizeGlyph(FindGlyph(character, isBold), static_cast<float>(sizeSteps) / 8,
+                                static_cast<float>(outlineSteps) / 8, static_cast<float>(phase) / 4, _bitmap))
+        Place(found->second, _bitmap);
+    return found->second;
+}
+
+void GlyphSheets::Place(SheetGlyph& glyph, const GlyphBitmap& bitmap) {
+    if (bitmap.Width + 2 > SheetSize || bitmap.Height + 2 > SheetSize) return;
+    const auto startRow = [&](Sheet& sheet) {
+        sheet.Y += sheet.RowHeight;
+        sheet.X = sheet.RowHeight = 0;
+    };
+    if (!_sheets.empty() && _sheets.back().X + bitmap.Width + 2 > SheetSize) startRow(_sheets.back());
+    if (_sheets.empty() || _sheets.back().Y + bitmap.Height + 2 > SheetSize) {
+        Sheet sheet;
+        glGenTextures(1, &sheet.Texture);
+        glBindTexture(GL_TEXTURE_2D, sheet.Texture);
+        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+        for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+        // One byte a pixel that counts for all four channels.
+        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+        const std::vector<std::uint8_t> empty(std::size_t(SheetSize) * SheetSize);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, SheetSize, SheetSize, 0, GL_RED, GL_UNSIGNED_BYTE, empty.data());
+        _sheets.push_back(sheet);
+    }
+    Sheet& sheet = _sheets.back();
+    glBindTexture(GL_TEXTURE_2D, sheet.Texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, sheet.X + 1, sheet.Y + 1, bitmap.Width, bitmap.Height, GL_RED, GL_UNSIGNED_BYTE,
+                    bitmap.Pixels.data());
+    glyph = {static_cast<int>(_sheets.size()) - 1,
+             static_cast<std::uint16_t>(sheet.X + 1),
+             static_cast<std::uint16_t>(sheet.Y + 1),
+             static_cast<std::uint16_t>(bitmap.Width),
+             static_cast<std::uint16_t>(bitmap.Height),
+             static_cast<std::int16_t>(bitmap.Left),
+             static_cast<std::int16_t>(bitmap.Top)};
+    sheet.X += bitmap.Width + 2;
+    sheet.RowHeight = std::max(sheet.RowHeight, bitmap.Height + 2);
+}
+
+void GlyphSheets::Clear() {
+    for (const Sheet& sheet : _sheets) glDeleteTextures(1, &sheet.Texture);
+    _sheets.clear();
+    _glyphs.clear();
+}
+
+float GlyphSheets::RestingScale(float scale, std::int64_t frame) {
+    constexpr int framesToRest = 4, mostScales = 24;
+    const Scale* nearest = nullptr;
+    Scale* own = nullptr;
+    for (Scale& known : _scales) {
+        if (std::abs(known.Value - scale) < 0.001f * scale) own = &known;
+        else if (known.Frames >= framesToRest && known.Value > scale * 0.6f && known.Value < scale * 1.8f &&
+                 (!nearest || std::abs(known.Value - scale) < std::abs(nearest->Value - scale)))
+            nearest = &known;
+    }
+    if (!own) {
+        if (_scales.size() < mostScales) own = &_scales.emplace_back();
+        else own = &*std::ranges::min_element(_scales, {}, &Scale::LastFrame);
+        const float value = nearest ? nearest->Value : 0;
+        // The first text of about this size decides at once.
+        *own = {scale, frame, nearest ? 1 : framesToRest};
+        return nearest ? value : scale;
+    }
+    if (own->LastFrame != frame) {
+        if (own->Frames < framesToRest) own->Frames = own->LastFrame == frame - 1 ? own->Frames + 1 : 1;
+        own->LastFrame = frame;
+    }
+    return own->Frames >= framesToRest || !nearest ? own->Value : nearest->Value;
+}
+
+} // namespace Engine

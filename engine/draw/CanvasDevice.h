@@ -1,0 +1,106 @@
+#pragma once
+// The inside of the canvas: quads gathered for the graphics device, and the sheets on which letters lie.
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/FontFaces.h"
+
+#include <unordered_map>
+#include <vector>
+
+namespace Engine {
+
+struct CanvasVertex {
+    Vec2 Place;
+    std::uint16_t U, V;        ///< of the texture, 65535 is its end
+    std::uint32_t Tint;        ///< multiplied by its alpha
+    std::uint32_t Flash;
+    std::uint8_t Grey, Glow, Unused[2];
+};
+
+/// Quads that are drawn with one texture and one clip.
+struct CanvasBatch {
+    std::uint32_t Texture;
+    Rect Clip; ///< no width: everything
+    int FirstQuad, QuadCount;
+};
+
+/// A letter's bitmap on a sheet.
+struct SheetGlyph {
+    int Sheet = -1; ///< -1: has no shape
+    std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
+    std::int16_t Left = 0, Top = 0;
+};
+
+/// Letters are drawn once for each size and outline that they are seen in. When the sheets are full all start anew.
+class GlyphSheets {
+public:
+    static constexpr int SheetSize = 1024;
+
+    /// `size` and `outline` in pixels, `phase` in quarters of one.
+    const SheetGlyph& Find(char32_t character, bool isBold, float size, float outline, int phase);
+    std::uint32_t Texture(int sheet) const { return _sheets[sheet].Texture; }
+    /// True when there is no room for many more letters: Clear before the next text.
+    bool IsFull() const { return static_cast<int>(_sheets.size()) > MostSheets; }
+    void Clear();
+
+    /// The scale for which letters are drawn when a text is shown at `scale`. While a text grows or shrinks its letters
+    /// keep the size in which they were first drawn; once it rests they get their own.
+    float RestingScale(float scale, std::int64_t frame);
+
+private:
+    static constexpr int MostSheets = 6;
+    struct Sheet {
+        std::uint32_t Texture = 0;
+        int X = 0, Y = 0, RowHeight = 0;
+    };
+    struct Scale {
+        float Value = 0;
+        std::int64_t LastFrame = 0;
+        int Frames = 0; ///< in a row
+    };
+    void Place(SheetGlyph& glyph, const GlyphBitmap& bitmap);
+
+    std::unordered_map<std::uint64_t, SheetGlyph> _glyphs;
+    std::vector<Sheet> _sheets;
+    std::vector<Scale> _scales;
+    GlyphBitmap _bitmap;
+    int _fontGeneration = 0;
+};
+
+struct Canvas::Device {
+    /// Where is drawn now, and its clips.
+    struct Surface {
+        std::uint32_t Frame = 0;
+        Vec2 Size{0};
+        bool IsScreen = true;
+        std::size_t FirstClip = 0;
+    };
+
+    explicit Device(Vec2 screenSize);
+    ~Device();
+    std::uint32_t TextureOf(Engine::Texture& texture);
+    void Add(std::uint32_t texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
+             const Paint& paint);
+    /// Sends what was gathered.
+    void Flush();
+    void SetSurface(const Surface& surface);
+    void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
+
+    static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
+
+    Vec2 ScreenSize;
+    std::vector<Surface> Surfaces;
+    std::vector<Rect> Clips;
+    std::vector<CanvasVertex> Vertices;
+    std::vector<CanvasBatch> Batches;
+    std::vector<std::uint32_t> Dead;
+    GlyphSheets Letters;
+    std::int64_t Frame = 0;
+    int Quads = 0, QuadsOfLastFrame = 0;
+    int BatchesDrawn = 0, BatchesOfLastFrame = 0;
+
+    std::uint32_t Program = 0, VertexArray = 0, VertexBuffer = 0, IndexBuffer = 0;
+    int ToClipUniform = -1;
+};
+
+} // namespace Engine

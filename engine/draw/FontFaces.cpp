@@ -1,0 +1,200 @@
+#include "engine/draw/FontFaces.h"
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Text.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <filesystem>
+#include <unordered_map>
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* SystemFamily = "Noto Sans CJK";
+constexpr const char* SystemFolders[] = {"/usr/share/fonts/opentype/noto", "/usr/share/fonts/noto-cjk",
+                                         "/usr/share/fonts/google-noto-cjk", "/usr/local/share/fonts"};
+
+struct Font {
+    std::string Family;
+    FT_Face Face = nullptr;
+    std::shared_ptr<const void> Storage;
+    bool IsBold() const { return Face->style_flags & FT_STYLE_FLAG_BOLD; }
+};
+
+/// Everything that is open; the fonts stay for the whole run.
+struct FontShelf {
+    FT_Library Library = nullptr;
+    FT_Stroker Stroker = nullptr;
+    std::vector<Font> Fonts;
+    std::string Default;
+    bool HasSystemFonts = false;
+    int Generation = 0;
+    // What was found: the Latin letters by their code, all others in a map. One set for normal and one for bold.
+    std::array<std::array<FontGlyph, 0x250>, 2> Latin{};
+    std::array<std::unordered_map<char32_t, FontGlyph>, 2> Others;
+
+    FontShelf() {
+        if (FT_Init_FreeType(&Library)) throw Error("the font library does not start");
+        FT_Stroker_New(Library, &Stroker);
+    }
+    void ForgetFound() {
+        ++Generation;
+        Latin = {};
+        for (auto& found : Others) found.clear();
+    }
+};
+
+FontShelf& Shelf() {
+    static auto* shelf = new FontShelf; // never freed: texts are drawn until the very end
+    return *shelf;
+}
+
+/// The place of a language's shapes in the system's font collection.
+int FaceOfLanguage(std::string_view family) {
+    if (family.ends_with("JP")) return 0;
+    if (family.ends_with("KR")) return 1;
+    if (family.ends_with("TC")) return 3;
+    return 2;
+}
+
+void OpenSystemFonts(FontShelf& shelf) {
+    shelf.HasSystemFonts = true;
+    for (const char* cut : {"Bold", "Regular"}) {
+        bool isFound = false;
+        for (const char* folder : SystemFolders) {
+            const std::string file = fmt::format("{}/NotoSansCJK-{}.ttc", folder, cut);
+            FT_Face face = nullptr;
+            if (!std::filesystem::exists(file) ||
+                FT_New_Face(shelf.Library, file.c_str(), FaceOfLanguage(shelf.Default), &face))
+                continue;
+            shelf.Fonts.push_back({SystemFamily, face, nullptr});
+            isFound = true;
+            break;
+        }
+        if (!isFound) LogOnce(LogLevel::Warning, fmt::format("The system has no font NotoSansCJK-{}.ttc", cut));
+    }
+}
+
+bool Take(const Font& font, char32_t character, bool isBold, FontGlyph& glyph) {
+    const FT_UInt index = FT_Get_Char_Index(font.Face, character);
+    if (index == 0) return false;
+    FT_Fixed advance = 0;
+    FT_Get_Advance(font.Face, index, FT_LOAD_NO_SCALE, &advance);
+    glyph = {font.Face, index, static_cast<float>(advance) / static_cast<float>(font.Face->units_per_EM),
+             isBold && !font.IsBold()};
+    return true;
+}
+
+FontGlyph Search(FontShelf& shelf, char32_t character, bool isBold) {
+    FontGlyph glyph;
+    // First the default family in the asked cut, then in its other cut, then whatever has the character.
+    const std::string wanted = isBold ? shelf.Default + " Bold" : shelf.Default;
+    for (const std::string& family : {wanted, isBold ? shelf.Default : shelf.Default + " Bold"})
+        for (const Font& font : shelf.Fonts)
+            if (font.Family == family && Take(font, character, isBold, glyph)) return glyph;
+    if (!shelf.HasSystemFonts) OpenSystemFonts(shelf);
+    for (const bool isSameCut : {true, false})
+        for (const Font& font : shelf.Fonts)
+            if ((font.IsBold() == isBold) == isSameCut && Take(font, character, isBold, glyph)) return glyph;
+    if (character != U'\ufffd' && character != U'?') {
+        glyph = FindGlyph(U'?', isBold);
+        glyph.Advance = glyph.Face ? glyph.Advance : 0.5f;
+        return glyph;
+    }
+    glyph.Advance = 0.5f;
+    return glyph;
+}
+
+bool Keep(Font font) {
+    FontShelf& shelf = Shelf();
+    std::erase_if(shelf.Fonts, [&](const Font& known) { return known.Family == font.Family; });
+    if (shelf.Default.empty() && !font.Family.ends_with(" Bold")) shelf.Default = font.Family;
+    shelf.Fonts.push_back(std::move(font));
+    shelf.ForgetFound();
+    return true;
+}
+
+} // namespace
+
+bool Fonts::Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage, int face) {
+    FT_Face opened = nullptr;
+    if (FT_New_Memory_Face(Shelf().Library, reinterpret_cast<const FT_Byte*>(bytes.data()),
+                           static_cast<FT_Long>(bytes.size()), face, &opened)) {
+        LogError("The font {} is unreadable", family);
+        return false;
+    }
+    return Keep({family, opened, std::move(storage)});
+}
+
+bool Fonts::Register(const std::string& family, std::shared_ptr<const std::string> bytes, int face) {
+    if (!bytes) return false;
+    const std::string_view view = *bytes;
+    return Register(family, view, std::move(bytes), face);
+}
+
+void Fonts::SetDefault(const std::string& family) {
+    FontShelf& shelf = Shelf();
+    if (shelf.Default == family) return;
+    shelf.Default = family;
+    // The system's collection is opened again with the shapes of this language. Its old faces stay open, because a text
+    // on its way to the screen may still use them.
+    std::erase_if(shelf.Fonts, [](const Font& font) { return font.Family == SystemFamily && !font.Storage; });
+    shelf.HasSystemFonts = false;
+    shelf.ForgetFound();
+}
+
+const FontGlyph& FindGlyph(char32_t character, bool isBold) {
+    FontShelf& shelf = Shelf();
+    FontGlyph& glyph =
+        character < shelf.Latin[0].size() ? shelf.Latin[isBold][character] : shelf.Others[isBold][character];
+    if (!glyph.Face && glyph.Advance == 0) glyph = Search(shelf, character, isBold);
+    return glyph;
+}
+
+int FontGeneration() { return Shelf().Generation; }
+
+bool RasterizeGlyph(const FontGlyph& glyph, float size, float outline, float shift, GlyphBitmap& bitmap) {
+    FontShelf& shelf = Shelf();
+    if (!glyph.Face || size < 1) return false;
+    FT_Set_Char_Size(glyph.Face, std::lround(size * 64), 0, 72, 72);
+    if (FT_Load_Glyph(glyph.Face, glyph.Index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return false;
+    FT_GlyphSlot slot = glyph.Face->glyph;
+    if (slot->format != FT_GLYPH_FORMAT_OUTLINE || slot->outline.n_points == 0) return false;
+    if (glyph.IsThickened) FT_Outline_Embolden(&slot->outline, std::lround(size * 64 * 0.035f));
+    FT_Outline_Translate(&slot->outline, std::lround(shift * 64), 0);
+
+    FT_Glyph shape = nullptr;
+    if (FT_Get_Glyph(slot, &shape)) return false;
+    if (outline > 0) {
+        FT_Stroker_Set(shelf.Stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&shape, shelf.Stroker, false, true);
+    }
+    const bool isDrawn = FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0;
+    if (isDrawn) {
+        const auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
+        const FT_Bitmap& source = drawn->bitmap;
+        bitmap.Width = static_cast<int>(source.width);
+        bitmap.Height = static_cast<int>(source.rows);
+        bitmap.Left = drawn->left;
+        bitmap.Top = drawn->top;
+        bitmap.Pixels.resize(std::size_t(source.width) * source.rows);
+        for (unsigned row = 0; row < source.rows; ++row)
+            std::copy_n(source.buffer + std::ptrdiff_t(row) * source.pitch, source.width,
+                        bitmap.Pixels.data() + std::size_t(row) * source.width);
+    }
+    FT_Done_Glyph(shape);
+    return isDrawn && bitmap.Width > 0 && bitmap.Height > 0;
+}
+
+} // namespace Engine

@@ -1,0 +1,190 @@
+#include "engine/base/Log.h"
+#include "engine/draw/CanvasDevice.h"
+#include "engine/scene/Input.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+namespace {
+
+struct Screen {
+    SDL_Window* Window = nullptr;
+    SDL_GLContext Context = nullptr;
+    Canvas* Drawing = nullptr;
+    bool IsVisible = false;
+    bool IsFingerDown = false;
+};
+Screen& TheScreen() {
+    static Screen screen;
+    return screen;
+}
+
+/// Window points to pixels: they differ on screens with fine pixels.
+Vec2 ToPixels(SDL_Window* window, int x, int y) {
+    int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    SDL_GL_GetDrawableSize(window, &pixelWidth, &pixelHeight);
+    return {static_cast<float>(x) * pixelWidth / std::max(1, width),
+            static_cast<float>(y) * pixelHeight / std::max(1, height)};
+}
+
+void PassKey(const SDL_KeyboardEvent& event) {
+    using Key = Input::EditKey;
+    const bool hasControl = event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+    switch (event.keysym.sym) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+        if (!event.repeat) Input::PushBack();
+        break;
+    case SDLK_BACKSPACE: Input::PushKey(Key::Backspace); break;
+    case SDLK_DELETE: Input::PushKey(Key::Delete); break;
+    case SDLK_LEFT: Input::PushKey(Key::Left); break;
+    case SDLK_RIGHT: Input::PushKey(Key::Right); break;
+    case SDLK_HOME: Input::PushKey(Key::Home); break;
+    case SDLK_END: Input::PushKey(Key::End); break;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: Input::PushKey(Key::Enter); break;
+    case SDLK_v:
+        if (hasControl) Input::PushKey(Key::Paste);
+        break;
+    default: break;
+    }
+}
+
+} // namespace
+
+Canvas* Canvas::Current() { return TheScreen().Drawing; }
+
+bool Graphics::Start(const Settings& settings) {
+    Stop();
+    Screen& screen = TheScreen();
+    const auto fail = [](const char* what) {
+        LogWarning("Nothing can be drawn here: {} ({})", what, SDL_GetError());
+        Stop();
+        return false;
+    };
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, settings.IsVisible ? "" : "offscreen");
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, settings.IsVisible ? 1 : 0);
+
+    int width = settings.Width, height = settings.Height;
+    if (SDL_Rect room; settings.IsVisible && settings.IsFullHeight && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        constexpr int titleBar = 40;
+        height = std::max(320, room.h - titleBar);
+        width = std::min(room.w, height * settings.Width / std::max(1, settings.Height));
+    }
+    const Uint32 flags =
+        settings.IsVisible ? SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_OPENGL;
+    screen.Window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                     flags);
+    if (!screen.Window) return fail("no window");
+    screen.Context = SDL_GL_CreateContext(screen.Window);
+    if (!screen.Context) return fail("no OpenGL ES 3");
+    screen.IsVisible = settings.IsVisible;
+    SDL_GL_SetSwapInterval(settings.IsVisible ? 1 : 0);
+    if (settings.IsVisible) SDL_StartTextInput();
+    SDL_GL_GetDrawableSize(screen.Window, &width, &height);
+    screen.Drawing = new Canvas;
+    screen.Drawing->_device = std::make_unique<Canvas::Device>(Vec2(width, height));
+    return true;
+}
+
+void Graphics::Stop() {
+    Screen& screen = TheScreen();
+    delete std::exchange(screen.Drawing, nullptr);
+    if (screen.Context) SDL_GL_DeleteContext(std::exchange(screen.Context, nullptr));
+    if (screen.Window) SDL_DestroyWindow(std::exchange(screen.Window, nullptr));
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    screen = {};
+}
+
+bool Graphics::PumpEvents() {
+    Screen& screen = TheScreen();
+    if (!screen.Window) return true;
+    bool isOpen = true;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT: isOpen = false; break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                int width = 0, height = 0;
+                SDL_GL_GetDrawableSize(screen.Window, &width, &height);
+                Resize(width, height);
+            }
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            screen.IsFingerDown = true;
+            SDL_CaptureMouse(SDL_TRUE); // a drag goes on outside the window
+            Input::PushTouch(TouchPhase::Begin, ToPixels(screen.Window, event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (screen.IsFingerDown)
+                Input::PushTouch(TouchPhase::Move, ToPixels(screen.Window, event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT || !screen.IsFingerDown) break;
+            screen.IsFingerDown = false;
+            SDL_CaptureMouse(SDL_FALSE);
+            Input::PushTouch(TouchPhase::End, ToPixels(screen.Window, event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEWHEEL: Input::PushWheel(event.wheel.preciseY); break;
+        case SDL_TEXTINPUT: Input::PushText(event.text.text); break;
+        case SDL_KEYDOWN: PassKey(event.key); break;
+        default: break;
+        }
+    }
+    return isOpen;
+}
+
+bool Graphics::IsMinimised() {
+    SDL_Window* window = TheScreen().Window;
+    return window && TheScreen().IsVisible && (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
+void Graphics::Present() {
+    Screen& screen = TheScreen();
+    // Off screen nothing is swapped: the picture stays where it can be read.
+    if (screen.Window && screen.IsVisible) SDL_GL_SwapWindow(screen.Window);
+    else if (screen.Window) glFlush();
+}
+
+void Graphics::Resize(int width, int height) {
+    Screen& screen = TheScreen();
+    if (!screen.Drawing || width < 1 || height < 1) return;
+    if (!screen.IsVisible) SDL_SetWindowSize(screen.Window, width, height);
+    screen.Drawing->_device->ScreenSize = {width, height};
+    screen.Drawing->_device->Clips.front() = {0, 0, static_cast<float>(width), static_cast<float>(height)};
+}
+
+Vec2 Graphics::ScreenSize() {
+    const Screen& screen = TheScreen();
+    return screen.Drawing ? screen.Drawing->_device->ScreenSize : Vec2(0);
+}
+
+bool Graphics::SavePicture(const std::string& pngFile) {
+    Canvas* canvas = Canvas::Current();
+    if (!canvas) return false;
+    int width = 0, height = 0;
+    std::string pixels = canvas->ReadPixels(width, height);
+    for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = '\xff';
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    const bool isSaved = surface && IMG_SavePNG(surface, pngFile.c_str()) == 0;
+    if (!isSaved) LogError("The picture {} could not be saved: {}", pngFile, SDL_GetError());
+    SDL_FreeSurface(surface);
+    return isSaved;
+}
+
+} // namespace Engine

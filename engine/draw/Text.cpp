@@ -1,0 +1,240 @@
+#include "engine/draw/Text.h"
+
+#include "engine/base/Text.h"
+#include "engine/draw/FontFaces.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+namespace {
+
+constexpr float LineHeight = 1.2f;  ///< of the font size
+constexpr float BaseLine = 0.967f;  ///< from the line's top, so that capitals stand in its middle
+constexpr char32_t Ellipsis = U'…';
+
+bool IsSpace(char32_t character) { return character == U' ' || character == U'\t' || character == U'\u3000'; }
+
+/// Characters of languages that are written without spaces, or may break anywhere.
+bool IsWide(char32_t character) {
+    return (character >= 0x2e80 && character < 0xa000) || (character >= 0xac00 && character < 0xd7b0) ||
+           (character >= 0xf900 && character < 0xfb00) || (character >= 0xff00 && character < 0xfff0) ||
+           character >= 0x20000;
+}
+
+/// Marks that never begin a line.
+bool IsClosing(char32_t character) {
+    return std::u32string_view(U"，。、；：？！）》」』】〕〉〗］｝”’…—～·％,.;:!?)]}>%°ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々")
+               .find(character) != std::u32string_view::npos;
+}
+
+/// Marks that never end a line.
+bool IsOpening(char32_t character) {
+    return std::u32string_view(U"（《「『【〔〈〖［｛“‘([{<$￥€").find(character) != std::u32string_view::npos;
+}
+
+bool IsLetter(char32_t character) {
+    return (character >= U'a' && character <= U'z') || (character >= U'A' && character <= U'Z') ||
+           (character >= 0xc0 && character < 0x250);
+}
+
+/// True when a line may end after `previous` and the next begin with `character`.
+bool MayBreak(char32_t beforePrevious, char32_t previous, char32_t character) {
+    if (IsSpace(character)) return false;
+    if (IsSpace(previous)) return true;
+    if (previous == U'-') return IsLetter(beforePrevious) && IsLetter(character);
+    return (IsWide(previous) || IsWide(character)) && !IsClosing(character) && !IsOpening(previous);
+}
+
+/// What the markup has changed so far.
+struct Look {
+    float Size;
+    Color Fill;
+    bool IsBold;
+    int Link = -1;
+};
+
+/// Reads the tags of a text. Unknown ones are ordinary letters.
+class Markup {
+public:
+    explicit Markup(const Look& base) : _looks{base} {}
+    const Look& Now() const { return _looks.back(); }
+    std::vector<std::string> Links;
+
+    /// True when a tag begins at `at`; `at` then stands behind it.
+    bool Read(std::u32string_view text, std::size_t& at) {
+        if (text[at] != U'[') return false;
+        const std::size_t end = text.find(U']', at);
+        if (end == std::u32string_view::npos || end - at > 400) return false;
+        const std::string tag = FromCodePoints(text.substr(at + 1, end - at - 1));
+        if (!(tag.starts_with('/') ? Close(tag.substr(1)) : Open(tag))) return false;
+        at = end + 1;
+        return true;
+    }
+
+private:
+    bool Open(const std::string& tag) {
+        Look look = Now();
+        const std::size_t equals = std::min(tag.find('='), tag.size());
+        const std::string name = tag.substr(0, equals);
+        const std::string value = equals < tag.size() ? tag.substr(equals + 1) : "";
+        if (name == "color") {
+            const auto color = Color::FromText(value);
+            if (!color) return false;
+            look.Fill = *color;
+        } else if (name == "size") {
+            const auto size = ToNumber(value);
+            if (!size || !(*size >= 1 && *size <= 500)) return false;
+            look.Size = static_cast<float>(*size);
+        } else if (tag == "b") {
+            look.IsBold = true;
+        } else if (name == "url") {
+            look.Link = static_cast<int>(Links.size());
+            Links.push_back(value);
+        } else {
+            return false;
+        }
+        _looks.push_back(look);
+        _open.push_back(name);
+        return true;
+    }
+
+    bool Close(const std::string& name) {
+        if (_open.empty() || _open.back() != name) {
+            // A closing tag without its opening one still is no text.
+            return name == "color" || name == "size" || name == "b" || name == "url";
+        }
+        _open.pop_back();
+        _looks.pop_back();
+        return true;
+    }
+
+    std::vector<Look> _looks;
+    std::vector<std::string> _open;
+};
+
+struct Line {
+    std::size_t Begin, End; ///< glyphs
+    float Width;            ///< without the spaces at its end
+};
+
+/// Room that all layouts share, so that a layout allocates only what it keeps.
+struct Scratch {
+    std::vector<float> Advances;
+    std::vector<int> Links;
+    std::vector<Line> Lines;
+};
+
+} // namespace
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextLayoutSettings& settings)
+    : _style(style) {
+    static Scratch scratch;
+    std::vector<float>& advances = scratch.Advances;
+    std::vector<int>& links = scratch.Links;
+    std::vector<Line>& lines = scratch.Lines;
+    advances.clear(), links.clear(), lines.clear();
+
+    const std::u32string characters = ToCodePoints(text);
+    _glyphs.reserve(characters.size());
+    Markup markup({style.Size, style.Fill, style.IsBold});
+    const float limit = settings.Width > 0 ? settings.Width + 0.05f : 1e9f;
+    std::size_t lineBegin = 0, breakAt = 0;
+    float pen = 0, top = 0;
+    bool isCut = false;
+
+    // Ends a line before the glyph `end`: gives its glyphs their height.
+    const auto finishLine = [&](std::size_t end) {
+        float size = lineBegin < end ? 0 : (_glyphs.empty() ? style.Size : _glyphs.back().Size);
+        std::size_t visibleEnd = end;
+        while (visibleEnd > lineBegin && IsSpace(_glyphs[visibleEnd - 1].CodePoint)) --visibleEnd;
+        for (std::size_t i = lineBegin; i < end; ++i) size = std::max(size, _glyphs[i].Size);
+        if (!lines.empty()) top += style.LineGap;
+        for (std::size_t i = lineBegin; i < end; ++i) _glyphs[i].Position.y = top + size * BaseLine;
+        const float width = visibleEnd > lineBegin ? _glyphs[visibleEnd - 1].Position.x + advances[visibleEnd - 1] : 0;
+        lines.push_back({lineBegin, end, width});
+        _size.x = std::max(_size.x, width);
+        top += size * LineHeight;
+    };
+    // The last allowed line ends with a mark when text is left over.
+    const auto cut = [&](std::size_t end) {
+        const Look& look = markup.Now();
+        const float width = FindGlyph(Ellipsis, look.IsBold).Advance * look.Size;
+        while (end > lineBegin && (IsSpace(_glyphs[end - 1].CodePoint) ||
+                                   _glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
+            --end;
+        pen = end > lineBegin ? _glyphs[end - 1].Position.x + advances[end - 1] : 0;
+        _glyphs.resize(end), advances.resize(end), links.resize(end);
+        _glyphs.push_back({Ellipsis, {pen, 0}, look.Size, look.Fill, look.IsBold});
+        advances.push_back(width), links.push_back(-1);
+        pen += width;
+        isCut = true;
+    };
+    const auto isLastLine = [&] { return settings.MaxLines > 0 && static_cast<int>(lines.size()) + 1 >= settings.MaxLines; };
+
+    char32_t previous = 0, beforePrevious = 0;
+    for (std::size_t i = 0; i < characters.size() && !isCut;) {
+        if (settings.HasMarkup && markup.Read(characters, i)) continue;
+        const char32_t character = characters[i++];
+        if (character == U'\n') {
+            if (isLastLine()) {
+                cut(_glyphs.size());
+                break;
+            }
+            finishLine(_glyphs.size());
+            lineBegin = breakAt = _glyphs.size();
+            pen = 0;
+            previous = beforePrevious = 0;
+            continue;
+        }
+        if (character < U' ' && character != U'\t') continue;
+        const Look& look = markup.Now();
+        const float advance =
+            character == U'\t' ? 2 * look.Size : FindGlyph(character, look.IsBold).Advance * look.Size;
+        if (previous && MayBreak(beforePrevious, previous, character)) breakAt = _glyphs.size();
+        if (pen + advance > limit && !IsSpace(character) && _glyphs.size() > lineBegin) {
+            if (isLastLine()) {
+                cut(_glyphs.size());
+                break;
+            }
+            // A word that is wider than the line breaks where it must.
+            const std::size_t nextBegin = breakAt > lineBegin ? breakAt : _glyphs.size();
+            const float moved = nextBegin < _glyphs.size() ? _glyphs[nextBegin].Position.x : pen;
+            finishLine(nextBegin);
+            for (std::size_t j = nextBegin; j < _glyphs.size(); ++j) _glyphs[j].Position.x -= moved;
+            pen -= moved;
+            lineBegin = breakAt = nextBegin;
+        }
+        _glyphs.push_back({character, {pen, 0}, look.Size, look.Fill, look.IsBold});
+        advances.push_back(advance), links.push_back(look.Link);
+        pen += advance;
+        beforePrevious = previous;
+        previous = character;
+    }
+    finishLine(_glyphs.size());
+    _lineCount = static_cast<int>(lines.size());
+    _size.y = top;
+
+    const float area = settings.Width > 0 ? settings.Width : _size.x;
+    const float share = style.Align == TextAlign::Left ? 0 : style.Align == TextAlign::Centre ? 0.5f : 1;
+    _end = pen + (area - lines.back().Width) * share;
+    for (const Line& line : lines) {
+        const float moved = (area - line.Width) * share;
+        for (std::size_t i = line.Begin; i < line.End; ++i) {
+            Glyph& glyph = _glyphs[i];
+            glyph.Position.x += moved;
+            if (links[i] < 0) continue;
+            // Neighbours of one link on one line share an area.
+            const Rect area{glyph.Position.x, glyph.Position.y - glyph.Size * BaseLine, advances[i], glyph.Size * LineHeight};
+            if (i > line.Begin && links[i - 1] == links[i]) _links.back().Area.Width = area.Right() - _links.back().Area.X;
+            else _links.push_back({area, markup.Links[links[i]]});
+        }
+    }
+}
+
+float TextLayout::CursorAt(int index) const {
+    if (index < 0) index = 0;
+    return index < static_cast<int>(_glyphs.size()) ? _glyphs[index].Position.x : _end;
+}
+
+} // namespace Engine
