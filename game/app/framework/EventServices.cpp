@@ -1,5 +1,6 @@
 #include "game/app/framework/EventServices.h"
 
+#include "game/app/framework/TypeNamePair.h"
 #include "game/app/helpers/LogHelper.h"
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
@@ -26,7 +27,7 @@ void EventServices::Clear() {
 
 void EventServices::ThrowMismatch(CustomEventType eventType, std::type_index present, std::type_index offered) {
     throw Error(FormatText("尝试为事件{0}添加不同类型的委托，当前事件所对应的委托是{1}，要添加的委托类型为{2}",
-                           {NameOf(eventType), present.name(), offered.name()}));
+                           {NameOf(eventType), TypeText(present), TypeText(offered)}));
 }
 
 void EventServices::ReportBroadcast(CustomEventType eventType) {

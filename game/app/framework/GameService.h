@@ -1,0 +1,52 @@
+#pragma once
+// A registry for framework services that find each other by their interfaces. It is driven as a whole and only when a
+// program calls it; the game's own services are plain Singletons.
+
+#include "game/app/framework/Singleton.h"
+
+#include <vector>
+
+namespace Morvell {
+
+class IService {
+public:
+    virtual ~IService() = default;
+    virtual void Init() = 0;
+    virtual void Update(float elapseSeconds, float realElapseSeconds) = 0;
+    virtual void ShutDown() = 0;
+};
+
+class GameService {
+public:
+    /// A service that comes after Init is initialised at once.
+    static void RegisterService(IService& service);
+    /// The first registered service that implements the interface, or none.
+    template <class Interface>
+    static Interface* GetService() {
+        static_assert(std::is_abstract_v<Interface>, "services are found by their interfaces");
+        for (IService* service : _services)
+            if (auto* found = dynamic_cast<Interface*>(service)) return found;
+        return nullptr;
+    }
+
+    // Each reaches all services in the order in which they were registered.
+    static void Init();
+    static void Update(float elapseSeconds, float realElapseSeconds);
+    static void ShutDown();
+
+private:
+    static inline std::vector<IService*> _services;
+    static inline bool _isInit = false;
+};
+
+/// A service of the registry: derive from this and from its own interface, which extends IService.
+template <class T>
+class ServiceSingleton : public Singleton<T> {
+public:
+    static T& Register() {
+        GameService::RegisterService(Singleton<T>::Instance());
+        return Singleton<T>::Instance();
+    }
+};
+
+} // namespace Morvell

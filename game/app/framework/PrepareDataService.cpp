@@ -1,0 +1,24 @@
+#include "game/app/framework/PrepareDataService.h"
+
+#include "engine/base/Error.h"
+
+#include <vector>
+
+namespace Morvell {
+
+namespace {
+/// All data services, one line each: "&ActivityServices::Instance(),".
+std::vector<IPrepareDataServiceInterface*> PreparedServices() {
+    return {};
+}
+} // namespace
+
+void PrepareDataServiceManager::Init() {
+    for (IPrepareDataServiceInterface* service : PreparedServices()) Guarded([&] { service->Init(); });
+}
+
+void PrepareDataServiceManager::Reset() {
+    for (IPrepareDataServiceInterface* service : PreparedServices()) Guarded([&] { service->Reset(); });
+}
+
+} // namespace Morvell

@@ -1,0 +1,61 @@
+#pragma once
+// The texts that the player reads, in his language. Every text is a row of the language table and is named by its id.
+//
+//     title->SetText(LanguageHelper::GetLanguage(110001));
+//     price->SetText(LanguageHelper::GetLanguageFormat(110119, {row.Price}));
+
+#include "game/Engine.h"
+#include "game/config/Enums.h"
+#include "engine/base/Text.h"
+
+#include <initializer_list>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Morvell {
+
+enum class RankGradeType;
+
+/// The numbers are part of the save files.
+enum class Language {
+    Chinese = 6,
+    English = 10,
+    French = 14,
+    German = 15,
+    Italian = 21,
+    Japanese = 22,
+    Korean = 23,
+    Portuguese = 28,
+    Spanish = 34,
+    ChineseSimplified = 40,
+    ChineseTraditional = 41
+};
+
+class LanguageHelper {
+public:
+    /// The language chosen on this device. At first it is the device's own when the game offers it, else English.
+    static Language SystemLanguage();
+    static void SetSystemLanguage(Language language);
+    static bool IsCN() { return SystemLanguage() == Language::ChineseSimplified; }
+
+    /// The languages that the player can choose, with the ids of their names.
+    static const std::vector<std::pair<Language, int>>& UseLanguages();
+    static bool IsHaveLanguage(Language language);
+    /// The name of the chosen language.
+    static const std::string& GetUIUseText();
+    /// The branch of the UI packages that belongs to the chosen language.
+    static std::string GetLanguageBranch();
+
+    /// The text of a row; the id itself when there is no such row. What is not translated yet is shown in English.
+    static const std::string& GetLanguage(int id);
+    /// The same in another language; empty when there is no such row.
+    static const std::string& GetLanguage(int id, Language chooseLanguage);
+    /// The text with its placeholders "{0}", "{1:F1}" filled.
+    static std::string GetLanguageFormat(int id, std::initializer_list<FormatArg> args);
+
+    static const std::string& GetDifficulty(DifficultyType difficulty);
+    static const std::string& GetRankGrade(RankGradeType grade);
+};
+
+} // namespace Morvell
