@@ -1,63 +1,90 @@
 #pragma once
 // Sounds: clips and the sources that play them. Without a sound device (and in tests) sources keep time silently: a
 // clip ends when the frame clock has passed its length.
+//
+//     AudioSource source;
+//     source.SetClip(bundle->Load<AudioClip>("button"));
+//     source.Play();
+//
+// What a source says of its clip (place, end) changes only at the beginning of a frame, so all that happens in one
+// frame sees the same.
 
 #include "engine/base/Ref.h"
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
 class Bundle;
 struct BundleEntry;
 
-/// One sound, decoded: 44100 Hz, 16 bit, mono or stereo.
+/// One sound, decoded: 44100 Hz, 16 bit, mono or stereo (left and right in turn).
 class AudioClip {
 public:
+    static constexpr int SampleRate = 44100;
+
     AudioClip(std::string name, std::string samples, int channels);
+    /// Samples that lie elsewhere; `storage` keeps them there.
+    AudioClip(std::string name, std::shared_ptr<const void> storage, std::string_view samples, int channels);
+
     const std::string& Name() const { return _name; }
-    float Length() const; ///< seconds
-    const std::string& Samples() const { return _samples; }
+    float Length() const { return static_cast<float>(_frames) / SampleRate; } ///< seconds
     int Channels() const { return _channels; }
+    std::size_t FrameCount() const { return _frames; } ///< samples a channel
+    /// One moment of the clip, from -1 to 1.
+    void Read(std::size_t frame, float& left, float& right) const;
 
 private:
     std::string _name;
-    std::string _samples;
+    std::shared_ptr<const void> _storage;
+    std::string_view _samples;
     int _channels;
+    std::size_t _frames;
 };
 
+/// An entry is "SND1", the number of channels in one byte, 3 empty bytes and the samples. An unreadable one gives none.
 std::shared_ptr<AudioClip> ReadBundleEntry(const Bundle& bundle, const BundleEntry& entry, AudioClip*);
 
 class AudioSource : public RefTarget {
 public:
     AudioSource();
-    ~AudioSource() override;
+    ~AudioSource() override; ///< what it plays fades out at once
 
-    void SetClip(std::shared_ptr<AudioClip> clip);
+    void SetClip(std::shared_ptr<AudioClip> clip); ///< stops what it plays
     const std::shared_ptr<AudioClip>& Clip() const { return _clip; }
-    void SetLoop(bool isLooping) { _isLooping = isLooping; }
+    void SetLoop(bool isLooping);
+    bool IsLooping() const { return _isLooping; }
     void SetVolume(float volume); ///< 0 to 1
-    void SetMute(bool isMuted);
+    float Volume() const { return _volume; }
+    void SetMute(bool isMuted); ///< goes on without being heard
+    bool IsMuted() const { return _isMuted; }
 
     void Play(); ///< from the start
     void Pause();
     void Resume();
     void Stop();
+    /// Playing or paused.
     bool IsPlaying() const { return _isPlaying; }
-    /// True once a clip that does not loop has come to its end; Play makes it false.
+    /// True once a clip that does not loop has come to its end, however short it is; Play makes it false.
     bool HasFinished() const { return _hasFinished; }
     /// Seconds into the clip; 0 after its end.
     float Position() const;
 
 private:
     friend class AudioDevice;
+    void Tell() const;         ///< hands its settings to the mixer
+    void Advance(double frames); ///< without a device
+
     std::shared_ptr<AudioClip> _clip;
+    std::shared_ptr<struct AudioVoice> _voice; ///< what the device plays for it; none without a device
     double _position = 0; ///< in samples per channel
     float _volume = 1;
     bool _isMuted = false;
     bool _isLooping = false;
     bool _isPlaying = false;
+    bool _isPaused = false;
     bool _hasFinished = false;
 };
 

@@ -1,0 +1,92 @@
+#include "engine/bundles/Bundle.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+using namespace Engine;
+
+/// A clip of one loud tone.
+static std::shared_ptr<AudioClip> Tone(float seconds, int channels = 1) {
+    std::string samples;
+    for (int i = 0; i < seconds * AudioClip::SampleRate * channels; ++i) samples += std::string("\x00\x40", 2);
+    return std::make_shared<AudioClip>("tone", samples, channels);
+}
+
+class SilentSound : public testing::Test {
+protected:
+    SilentSound() { AudioDevice::Start(true); }
+    ~SilentSound() override { AudioDevice::Stop(); }
+};
+
+TEST_F(SilentSound, KeepsTimeByFramesAndEndsExactly) {
+    AudioSource source;
+    source.SetClip(Tone(0.25f));
+    source.Play();
+    AudioDevice::BeginFrame(0.1f);
+    EXPECT_NEAR(source.Position(), 0.1f, 0.001f);
+    source.Pause();
+    AudioDevice::BeginFrame(5);
+    source.Resume();
+    AudioDevice::BeginFrame(0.1f);
+    EXPECT_NEAR(source.Position(), 0.2f, 0.001f);
+    EXPECT_FALSE(source.HasFinished());
+    AudioDevice::BeginFrame(0.1f);
+    EXPECT_TRUE(source.HasFinished());
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_EQ(source.Position(), 0);
+    source.Play();
+    EXPECT_FALSE(source.HasFinished());
+}
+
+TEST_F(SilentSound, EndsWhenShorterThanAFrameAndGoesRoundInALoop) {
+    AudioSource blip, music;
+    blip.SetClip(Tone(0.0001f));
+    blip.Play();
+    music.SetClip(Tone(1, 2));
+    music.SetLoop(true);
+    music.Play();
+    AudioDevice::BeginFrame(2.25f);
+    EXPECT_TRUE(blip.HasFinished());
+    EXPECT_TRUE(music.IsPlaying());
+    EXPECT_NEAR(music.Position(), 0.25f, 0.001f);
+}
+
+TEST(AudioClipTest, ComesFromABundleAndOutlivesIt) {
+    BundleWriter writer;
+    writer.Add("good", "sound", std::string("SND1\2\0\0\0", 8) + std::string(400, '\x10'));
+    writer.Add("bad", "sound", "no sound at all");
+    std::shared_ptr<Bundle> bundle = Bundle::OpenBytes(writer.Finish());
+    const std::shared_ptr<AudioClip> clip = bundle->Load<AudioClip>("good");
+    EXPECT_EQ(bundle->Load<AudioClip>("bad"), nullptr);
+    bundle = nullptr;
+    ASSERT_NE(clip, nullptr);
+    EXPECT_EQ(clip->FrameCount(), 100u);
+    float left = 0, right = 0;
+    clip->Read(99, left, right);
+    EXPECT_GT(left, 0);
+}
+
+TEST(MixerTest, StopsWithoutAClickAndForgetsWhatHasEnded) {
+    const auto voice = std::make_shared<AudioVoice>();
+    voice->Clip = Tone(0.5f);
+    voice->Gain = 1;
+    Mixer::AddVoice(voice);
+    std::vector<float> samples(2 * 1024);
+    Mixer::Mix(samples.data(), 1024);
+    EXPECT_NEAR(samples.back(), 0.5f, 0.01f);
+
+    voice->IsLeaving = true;
+    float last = samples.back(), largestStep = 0;
+    Mixer::Mix(samples.data(), 1024);
+    for (std::size_t i = 0; i < samples.size(); i += 2) {
+        largestStep = std::max(largestStep, std::abs(samples[i] - last));
+        last = samples[i];
+    }
+    EXPECT_LT(largestStep, 0.01f);
+    EXPECT_EQ(last, 0);
+    EXPECT_EQ(voice.use_count(), 1);
+}
