@@ -10,7 +10,7 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "items", "gear")
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills")
 
 
 def main():

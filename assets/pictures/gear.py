@@ -47,14 +47,26 @@ def motif(name, ramp, k=1.0):
     return at(0, 0, art, k)
 
 
+def holder(t):
+    """What clasps the emblem at the end of a staff."""
+    return [surface(smooth([(-9, 12), (-23, -8), (-14, -18), (0, -4), (14, -18), (23, -8), (9, 12)]), t.trim, 5),
+            surface(soft([(-18, -14), (-7, -4), (7, -4), (18, -14), (12, 10), (-12, 10)], 4), t.trim, 5),
+            surface(smooth([(-8, 8), (-24, -10), (-14, -2), (0, 2), (14, -2), (24, -10), (8, 8)]), t.trim, 5),
+            surface(rounded(-13, -6, 26, 14, 6), t.trim, 5)][t.cut]
+
+
 def staff(t):
     """A stick with its emblem in a holder; leans on the right of the mage."""
-    holder = [surface("M-20 -4Q-26 -24 -10 -34Q-14 -16 0 -10Q14 -16 10 -34Q26 -24 20 -4Q10 8 0 8Q-10 8 -20 -4Z", t.trim, 5),
-              surface(soft([(-18, -14), (-7, -4), (7, -4), (18, -14), (12, 10), (-12, 10)], 4), t.trim, 5),
-              surface(smooth([(-8, 8), (-24, -10), (-14, -2), (0, 2), (14, -2), (24, -10), (8, 8)]), t.trim, 5),
-              surface(rounded(-13, -6, 26, 14, 6), t.trim, 5)][t.cut]
-    stick = rod("M58 70L69 -44", "wood" if t.trim != "wood" else "clay", 8, 4.5)
-    return stick + halo(71, -70, 44, RAMP[t.stone][1], .55) + at(69, -42, holder, .86, 5) + at(71, -70, motif(t.motif, t.stone, 1.05)) + spark(62, -78, 5)
+    wood = "wood" if t.trim != "wood" else "clay"
+    return (rod("M58 70L69 -44", wood, 9, 4.5) + halo(71, -72, 46, RAMP[t.stone][1], .55) + at(69, -44, holder(t), .95, 5)
+            + at(71, -72, motif(t.motif, t.stone, 1.2)) + spark(62, -82, 5))
+
+
+def staff_icon(t):
+    """The same, short and thick, so that it fills an item cell."""
+    wood = "wood" if t.trim != "wood" else "clay"
+    art = rod("M0 66V-6", wood, 14, 6) + surface(rounded(-12, 46, 24, 12, 5), t.trim, 5) + at(0, -8, holder(t), 1.35)
+    return at(0, 0, art + at(0, -46, motif(t.motif, t.stone, 1.75)) + spark(-14, -62, 8), 1, 30)
 
 
 def hat(t):
@@ -81,6 +93,11 @@ def robe(t):
     front = inside(body, flat("M-7 0H7L12 84H-12Z", RAMP[t.trim][1], .55)) if t.cut in (1, 3) else None
     return (surface(body, t.cloth, 6) + many(front, hem) + line(body, 6) + rod("M-30 27Q0 34 30 27", "wood", 5, 3.5) + jewel(0, 31, "gold", 10)
             + surface("M-27 -2Q0 22 27 -2Q26 10 0 19Q-26 10 -27 -2Z", t.trim, 4.5))
+
+
+def robe_icon(t):
+    arm = surface("M-20 0Q-52 8 -66 40L-44 54Q-32 34 -20 30Z", t.cloth, 6) + line("M-62 36L-43 48", 7, RAMP[t.trim][1])
+    return arm + at(0, 0, arm, flip=True) + robe(t)
 
 
 def sleeve(t):
@@ -123,8 +140,8 @@ def piece(part, theme):
 
 
 def icon_of(part, theme):
-    art = piece(part, theme)
-    return at(0, 0, art, 1, 32) if part == "staff" else art
+    special = {"staff": staff_icon, "robe": robe_icon}
+    return special[part](THEMES[theme]) if part in special else piece(part, theme)
 
 
 def simple(part):

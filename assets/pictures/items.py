@@ -175,12 +175,9 @@ def heart(ramp="rose", k=1.0):
 
 
 def shield(ramp="sky", sign=None):
-    shape = "M0 -44Q22 -32 38 -34Q42 22 0 46Q-42 22 -38 -34Q-22 -32 0 -44Z"
-    return surface(shape, "steel", 6) + surface("M0 -30Q16 -22 26 -23Q27 16 0 33Q-27 16 -26 -23Q-16 -22 0 -30Z", ramp, 5) + (sign or Art_none())
-
-
-def Art_none():
-    return many()
+    rim = "M0 -44Q22 -32 38 -34Q42 22 0 46Q-42 22 -38 -34Q-22 -32 0 -44Z"
+    field = "M0 -30Q16 -22 26 -23Q27 16 0 33Q-27 16 -26 -23Q-16 -22 0 -30Z"
+    return many(surface(rim, "steel", 6), surface(field, ramp, 5), sign)
 
 
 def feather(ramp="sky"):
@@ -204,58 +201,165 @@ def star_dust():
     return many(halo(0, 0, 48, RAMP["teal"][1], .7), surface(star(5, 40, 21, r=8), "teal", 6), surface(star(5, 14, 7, -34, 30, 2), "gold", 4), surface(star(5, 11, 6, 36, -32, 2), "gold", 4), spark(-8, -12, 9))
 
 
-def pictures(book_):
-    def icon(name, art, what):
-        book_.icon("Public", name, art, what)
+def mask():
+    face = "M-46 -16Q0 -34 46 -16Q44 22 18 22Q6 22 0 8Q-6 22 -18 22Q-44 22 -46 -16Z"
+    holes = flat(ellipse(-20, 0, 10, 7), INK) + flat(ellipse(20, 0, 10, 7), INK)
+    return surface(face, "violet", 6) + holes + at(0, -26, surface("M0 4Q-12 -26 0 -34Q12 -26 0 4Z", "gold", 5))
 
+
+def candy():
+    paper = surface(soft([(-50, -18), (-20, 0), (-50, 18)], 4), "rose", 5)
+    ball = surface(ellipse(0, 0, 26), "rose", 6) + line("M-10 -20Q2 0 -8 20M8 -22Q18 -2 8 20", 6, "#fff", .9)
+    return at(0, 0, paper + at(0, 0, paper, flip=True) + ball, turn=-25)
+
+
+def pumpkin():
+    ribs = many(surface(ellipse(x, 6, w, h), "fire", 5) for x, w, h in ((-20, 22, 30), (20, 22, 30), (0, 21, 32)))
+    hole = flat(soft([(-18, 4), (-6, 4), (-12, -8)], 2), INK)
+    return rod("M0 -22Q2 -36 12 -42", "moss", 8, 5) + ribs + hole + at(0, 0, hole, flip=True) + line("M-14 18Q0 28 14 18", 6)
+
+
+def snowman():
+    hat = surface(rounded(-15, -48, 30, 18, 4), "violet", 5) + rod("M-22 -30H22", "violet", 6, 4)
+    face = eyes(7, -16, 3.5) + surface(soft([(0, -11), (20, -6), (0, -4)], 2), "fire", 4)
+    return surface(ellipse(0, 22, 27, 23), "white", 6) + surface(ellipse(0, -14, 20), "white", 6) + face + hat
+
+
+def flower(ramp="rose"):
+    return many(surface(ellipse(*p, 17), ramp, 5) for p in ring(5, 25)) + surface(ellipse(0, 0, 14), "gold", 5)
+
+
+def shell():
+    shape = "M0 40Q-50 18 -42 -14Q-36 -38 -16 -34Q0 -50 16 -34Q36 -38 42 -14Q50 18 0 40Z"
+    return surface(shape, "plum", 6) + line("M0 34L-24 -20M0 34V-32M0 34L24 -20", 4, RAMP["plum"][2])
+
+
+def soul_orb():
     whirl = line("M-14 8Q-16 -14 2 -14Q16 -12 13 2Q8 12 -2 6Q-4 -2 3 -2", 6, RAMP["violet"][0])
-    things = {
-        "gold": (coin(), "1000 gold"), "gem": (gem(), "1001 gem"), "energy": (bolt(), "1002 energy"),
-        "talent-dust": (star_dust(), "1003 talent material"),
-        "key-silver": (key("steel", "sky"), "1004 key of the plain chest"), "key-gold": (key("gold", "rose"), "1005 key of the fine chest"),
-        "exp": (surface(ellipse(0, 0, 42), "teal", 6) + surface(star(5, 27, 14, r=5), "cream", 5), "1006 experience"),
-        "glory": (medal("gold", "rose", at(0, 0, crown(), .36)), "1007 glory"),
-        "trial-medal": (medal("steel", "violet"), "1008 trial medal"), "torch": (torch(), "1009 torch"),
-        "festival-lantern": (lantern("rose"), "carnival coin"), "festival-mask": (surface("M-46 -16Q0 -34 46 -16Q44 22 18 22Q6 22 0 8Q-6 22 -18 22Q-44 22 -46 -16Z", "violet", 6) + flat(ellipse(-20, 0, 10, 7), INK) + flat(ellipse(20, 0, 10, 7), INK) + at(0, -26, surface("M0 4Q-12 -26 0 -34Q12 -26 0 4Z", "gold", 5)), "carnival coin"),
-        "festival-firework": (firework(), "carnival coin"), "festival-candy": (at(0, 0, surface(soft([(-50, -18), (-20, 0), (-50, 18)], 4), "rose", 5) + surface(soft([(50, -18), (20, 0), (50, 18)], 4), "rose", 5) + surface(ellipse(0, 0, 26), "rose", 6) + line("M-10 -20Q2 0 -8 20M8 -22Q18 -2 8 20", 6, "#fff", .9), turn=-25), "carnival coin"),
-        "festival-clover": (clover(), "carnival coin"), "festival-pumpkin": (rod("M0 -22Q2 -36 12 -42", "moss", 8, 5) + surface(ellipse(-20, 6, 22, 30), "fire", 5) + surface(ellipse(20, 6, 22, 30), "fire", 5) + surface(ellipse(0, 6, 21, 32), "fire", 5) + flat(soft([(-18, 4), (-6, 4), (-12, -8)], 2), INK) + flat(soft([(18, 4), (6, 4), (12, -8)], 2), INK) + line("M-14 18Q0 28 14 18", 6), "carnival coin"),
-        "festival-snowman": (surface(ellipse(0, 22, 27, 23), "white", 6) + surface(ellipse(0, -14, 20), "white", 6) + eyes(7, -16, 3.5) + surface(soft([(0, -11), (20, -6), (0, -4)], 2), "fire", 4) + surface(rounded(-15, -48, 30, 18, 4), "violet", 5) + rod("M-22 -30H22", "violet", 6, 4), "carnival coin"),
-        "festival-egg": (egg("rose", "gold"), "carnival coin"), "festival-moon": (moon("gold"), "carnival coin"), "festival-leaf": (leaf("fire"), "carnival coin"),
-        "festival-flower": (many(surface(ellipse(*p, 17), "rose", 5) for p in ring(5, 25)) + surface(ellipse(0, 0, 14), "gold", 5), "carnival coin"),
-        "festival-shell": (surface("M0 40Q-50 18 -42 -14Q-36 -38 -16 -34Q0 -50 16 -34Q36 -38 42 -14Q50 18 0 40Z", "plum", 6) + line("M0 34L-24 -20M0 34V-32M0 34L24 -20", 4, RAMP["plum"][2]), "carnival coin"),
-        "advert-ticket": (ticket("teal", surface(soft([(-9, -13), (14, 0), (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
-        "soul-exp": (surface(ellipse(0, 0, 42), "violet", 6) + whirl + spark(14, -20, 9), "1023 war soul experience"),
-        "astrology-key": (key("violet", "teal"), "1030 astrology key"), "red-gem": (gem("red"), "1031 red gem"),
-        "lucky-coin": (coin("rose", at(0, 0, clover(), .48)), "2172 lucky coin"),
-        "soul-stone": (crystal("teal"), "2202 soul stone"), "spirit-stone": (crystal("violet"), "2203 spirit stone"),
-        "advance-stone": (rune("stone"), "stone that raises a piece's grade"), "advance-stone-gold": (rune("gold", line("M0 -20V20M-13 -8L0 -20L13 -8M-13 8H13", 7, INK)), "better grade stone"),
-        "bag-gold": (pouch("clay"), "bag of gold"), "heap-gold": (many(surface(ellipse(x, y, 15, 9), "gold", 5) for x, y in ((-24, 34), (24, 34), (0, 38), (-24, 24), (24, 24), (0, 27), (-13, 12), (13, 13), (-13, 2), (13, 3), (0, -8), (0, -18))) + spark(26, -14, 11), "heap of gold"),
-        "heap-gem": (at(-22, 18, gem("sky"), .55) + at(22, 18, gem("sky"), .55) + at(0, -10, gem("sky"), .72), "heap of gems"), "chest-gem": (at(0, -22, gem("sky"), .5) + at(-22, -14, gem("violet"), .4) + at(22, -14, gem("rose"), .4) + at(0, 14, surface(rounded(-44, -14, 88, 46, 9), "wood", 6) + surface(rounded(-9, -8, 18, 24, 5), "gold", 5)), "chest full of gems"),
-        "potion-red": (potion("rose"), "healing potion"), "potion-blue": (potion("sky"), "magic potion"), "potion-green": (potion("leaf"), "growth potion"), "potion-gold": (potion("gold"), "luck potion"),
-        "gift": (gift(), "gift"), "gift-blue": (gift("sky", "cream"), "gift"), "gift-violet": (gift("violet", "gold"), "gift"),
-        "crown": (crown(), "crown"), "heart": (heart(), "heart"), "feather": (feather(), "feather"), "clover": (clover(), "clover"), "mushroom": (mushroom(), "mushroom"),
-        "book-talent": (book("violet"), "book of talents"), "book-skill": (book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4)), "book of skills"), "book-monsters": (book("rose", eyes(9, 0, 6, True)), "book of monsters"),
-        "scroll": (scroll(), "scroll, task"), "map": (surface(soft([(-44, -30), (-15, -38), (15, -30), (44, -38), (44, 30), (15, 38), (-15, 30), (-44, 38)], 4), "cream", 6) + line("M-15 -36V30M15 -30V37", 3, RAMP["cream"][0]) + line("M-32 18L-18 2L0 10L14 -8", 5, RAMP["clay"][1]) + line("M22 -20L34 -8M34 -20L22 -8", 7, RAMP["red"][1]), "map"),
-        "ticket": (ticket("gold"), "entry ticket"), "ticket-rose": (ticket("rose"), "raffle ticket"), "ticket-violet": (ticket("violet", at(0, 0, gem("teal"), .36)), "wishing ticket"),
-        "trophy": (surface("M-40 -34H-24V-22H-30Q-28 -8 -18 -6L-16 4Q-42 -2 -40 -34Z", "gold", 5) + at(0, 0, surface("M-40 -34H-24V-22H-30Q-28 -8 -18 -6L-16 4Q-42 -2 -40 -34Z", "gold", 5), flip=True) + surface("M-27 -42H27Q28 4 8 12V24H-8V12Q-28 4 -27 -42Z", "gold", 6) + surface(rounded(-23, 24, 46, 18, 6), "wood", 6) + surface(star(5, 14, 7, 0, -18, 3), "cream", 4), "trophy"),
-        "hourglass": (surface("M-24 -36H24Q24 -12 5 0Q24 12 24 36H-24Q-24 12 -5 0Q-24 -12 -24 -36Z", "steel", 6) + flat("M-15 -20H15Q10 -8 0 -2Q-10 -8 -15 -20Z", RAMP["gold"][1]) + flat("M-17 32Q-14 16 0 14Q14 16 17 32Z", RAMP["gold"][1]) + surface(rounded(-31, -46, 62, 13, 6), "wood", 5) + surface(rounded(-31, 33, 62, 13, 6), "wood", 5), "hourglass"),
-        "seed": (pouch("leaf", leaf("moss") and at(0, 0, leaf("leaf"), .36)), "seeds"), "water": (at(0, 0, surface(rounded(-26, -14, 46, 50, 9), "sky", 6) + rod("M20 10L44 -16", "sky", 9, 5) + line("M-26 -4Q-46 0 -40 18Q-36 28 -26 26", 6) + line("M-18 -14Q-4 -40 14 -14", 6), 1), "watering can"),
-        "shovel": (at(0, 0, rod("M0 -40V6", "wood", 9, 5) + rod("M-12 -42H12", "wood", 8, 5) + surface(soft([(-18, 4), (18, 4), (16, 30), (0, 46), (-16, 30)], 7), "steel", 6), turn=35), "shovel"),
-        "sword": (at(0, 0, surface(soft([(-8, 14), (-8, -36), (0, -50), (8, -36), (8, 14)], 3), "steel", 6) + rod("M-18 16H18", "gold", 7, 5) + rod("M0 22V38", "wood", 8, 5), turn=35), "sword"),
-        "bomb": (rod("M14 -26Q22 -44 34 -38", "cream", 5, 4) + surface(ellipse(-2, 8, 34), "dark", 6) + surface(rounded(2, -32, 20, 14, 4), "stone", 5) + spark(36, -38, 14, RAMP["fire"][1]) + spark(36, -38, 8, "#fff") + flat(ellipse(-14, -6, 7, 5), "#fff", .7), "bomb"),
-        "skull": (surface("M-36 -6Q-36 -42 0 -42Q36 -42 36 -6Q36 12 22 16V36Q0 44 -22 36V16Q-36 12 -36 -6Z", "cream", 6) + flat(ellipse(-14, -4, 10, 11), INK) + flat(ellipse(14, -4, 10, 11), INK) + flat(soft([(0, 6), (6, 16), (-6, 16)], 2), INK) + line("M-8 26V36M8 26V36", 4), "skull"),
-    }
-    for name, (art, what) in things.items():
-        icon(name, art, what)
-    for number_, (part, what) in enumerate((("staff", "2000"), ("ring", "2001"), ("bracers", "2002"), ("hat", "2003"), ("robe", "2004"), ("boots", "2005"))):
-        import gear
-        icon(f"plan-{part}", scroll("cream", at(0, 0, gear.simple(part), .48)), f"{what} material of the {part}")
-    for name, ramp, trim in (("wood", "wood", "steel"), ("blue", "sky", "gold"), ("violet", "violet", "gold"), ("gold", "gold", "violet"), ("red", "red", "gold"), ("green", "leaf", "gold")):
-        icon(f"chest-{name}", chest(ramp, trim), f"{name} chest")
-        icon(f"chest-{name}-open", chest(ramp, trim, True), f"{name} chest, open")
+    return surface(ellipse(0, 0, 42), "violet", 6) + whirl + spark(14, -20, 9)
+
+
+def heap_of_coins():
+    spots = ((-24, 34), (24, 34), (0, 38), (-24, 24), (24, 24), (0, 27), (-13, 12), (13, 13), (-13, 2), (13, 3), (0, -8), (0, -18))
+    return many(surface(ellipse(x, y, 15, 9), "gold", 5) for x, y in spots) + spark(26, -14, 11)
+
+
+def heap_of_gems():
+    return at(-22, 18, gem("sky"), .55) + at(22, 18, gem("sky"), .55) + at(0, -10, gem("sky"), .72)
+
+
+def chest_of_gems():
+    stones = at(0, -22, gem("sky"), .5) + at(-22, -14, gem("violet"), .4) + at(22, -14, gem("rose"), .4)
+    return stones + surface(rounded(-44, 0, 88, 46, 9), "wood", 6) + surface(rounded(-9, 6, 18, 24, 5), "gold", 5)
+
+
+def treasure_map():
+    sheet = soft([(-44, -30), (-15, -38), (15, -30), (44, -38), (44, 30), (15, 38), (-15, 30), (-44, 38)], 4)
+    folds = line("M-15 -36V30M15 -30V37", 3, RAMP["cream"][0])
+    road = line("M-32 18L-18 2L0 10L14 -8", 5, RAMP["clay"][1]) + line("M22 -20L34 -8M34 -20L22 -8", 7, RAMP["red"][1])
+    return surface(sheet, "cream", 6) + folds + road
+
+
+def trophy():
+    ear = surface("M-40 -34H-24V-22H-30Q-28 -8 -18 -6L-16 4Q-42 -2 -40 -34Z", "gold", 5)
+    cup = surface("M-27 -42H27Q28 4 8 12V24H-8V12Q-28 4 -27 -42Z", "gold", 6)
+    return ear + at(0, 0, ear, flip=True) + cup + surface(rounded(-23, 24, 46, 18, 6), "wood", 6) + surface(star(5, 14, 7, 0, -18, 3), "cream", 4)
+
+
+def hourglass():
+    glass = surface("M-24 -36H24Q24 -12 5 0Q24 12 24 36H-24Q-24 12 -5 0Q-24 -12 -24 -36Z", "steel", 6)
+    sand = flat("M-15 -20H15Q10 -8 0 -2Q-10 -8 -15 -20ZM-17 32Q-14 16 0 14Q14 16 17 32Z", RAMP["gold"][1])
+    return glass + sand + surface(rounded(-31, -46, 62, 13, 6), "wood", 5) + surface(rounded(-31, 33, 62, 13, 6), "wood", 5)
+
+
+def watering_can():
+    return (surface(rounded(-26, -14, 46, 50, 9), "sky", 6) + rod("M20 10L44 -16", "sky", 9, 5)
+            + line("M-26 -4Q-46 0 -40 18Q-36 28 -26 26M-18 -14Q-4 -40 14 -14", 6))
+
+
+def shovel():
+    blade = surface(soft([(-18, 4), (18, 4), (16, 30), (0, 46), (-16, 30)], 7), "steel", 6)
+    return at(0, 0, rod("M0 -40V6", "wood", 9, 5) + rod("M-12 -42H12", "wood", 8, 5) + blade, turn=35)
+
+
+def bomb():
+    fuse = rod("M14 -26Q22 -44 34 -38", "cream", 5, 4) + spark(36, -38, 14, RAMP["fire"][1]) + spark(36, -38, 8)
+    return surface(ellipse(-2, 8, 34), "dark", 6) + surface(rounded(2, -32, 20, 14, 4), "stone", 5) + fuse + flat(ellipse(-14, -6, 7, 5), "#fff", .7)
+
+
+def skull():
+    head = surface("M-36 -6Q-36 -42 0 -42Q36 -42 36 -6Q36 12 22 16V36Q0 44 -22 36V16Q-36 12 -36 -6Z", "cream", 6)
+    holes = many(flat(ellipse(x, -4, 10, 11), INK) for x in (-14, 14)) + flat(soft([(0, 6), (6, 16), (-6, 16)], 2), INK)
+    return head + holes + line("M-8 26V36M8 26V36", 4)
+
+
+def fruit(ramp):
+    body = smooth([(0, -18), (20, -34), (38, -12), (32, 24), (0, 40), (-32, 24), (-38, -12), (-20, -34)])
+    return surface(body, ramp, 6) + rod("M0 -20Q0 -34 8 -44", "wood", 5, 4) + surface("M8 -34Q20 -52 38 -42Q30 -26 8 -34Z", "leaf", 4)
+
+
+def upward(colour):
+    return line("M0 -20V20M-13 -8L0 -20L13 -8M-13 8H13", 7, colour)
+
+
+THINGS = {
+    "gold": (coin, "1000 gold"),
+    "gem": (gem, "1001 gem"),
+    "energy": (bolt, "1002 energy"),
+    "talent-dust": (star_dust, "1003 talent material"),
+    "key-silver": (lambda: key("steel", "sky"), "1004 key of the plain chest"),
+    "key-gold": (lambda: key("gold", "rose"), "1005 key of the fine chest"),
+    "exp": (lambda: surface(ellipse(0, 0, 42), "teal", 6) + surface(star(5, 27, 14, r=5), "cream", 5), "1006 experience"),
+    "glory": (lambda: medal("gold", "rose", at(0, 0, crown(), .36)), "1007 glory"),
+    "trial-medal": (lambda: medal("steel", "violet"), "1008 trial medal"),
+    "torch": (torch, "1009 torch"),
+    "festival-lantern": (lantern, "1010 carnival"), "festival-mask": (mask, "1011 carnival"),
+    "festival-firework": (firework, "1012 carnival"), "festival-candy": (candy, "1013 carnival"),
+    "festival-clover": (clover, "1014 carnival"), "festival-pumpkin": (pumpkin, "1015 carnival"),
+    "festival-snowman": (snowman, "1016 carnival"), "festival-egg": (lambda: egg("rose", "gold"), "1017 carnival"),
+    "festival-moon": (lambda: moon("gold"), "1018 carnival"), "festival-leaf": (lambda: leaf("fire"), "1019 carnival"),
+    "festival-flower": (flower, "1020 carnival"), "festival-shell": (shell, "1021 carnival"),
+    "advert-ticket": (lambda: ticket("teal", surface(soft([(-9, -13), (14, 0), (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
+    "soul-exp": (soul_orb, "1023 war soul experience"),
+    "astrology-key": (lambda: key("violet", "teal"), "1030 astrology key"),
+    "red-gem": (lambda: gem("red"), "1031 red gem"),
+    "lucky-coin": (lambda: coin("rose", at(0, 0, clover(), .48)), "2172 lucky coin"),
+    "soul-stone": (lambda: crystal("teal"), "2202 soul stone"),
+    "spirit-stone": (lambda: crystal("violet"), "2203 spirit stone"),
+    "advance-stone": (lambda: rune("stone", upward(RAMP["teal"][2])), "stone that raises a piece's grade"),
+    "advance-stone-gold": (lambda: rune("gold", upward(INK)), "better grade stone"),
+    "bag-gold": (pouch, "bag of gold"), "heap-gold": (heap_of_coins, "heap of gold"),
+    "heap-gem": (heap_of_gems, "heap of gems"), "chest-gem": (chest_of_gems, "chest full of gems"),
+    "potion-red": (lambda: potion("rose"), "healing potion"), "potion-blue": (lambda: potion("sky"), "magic potion"),
+    "potion-green": (lambda: potion("leaf"), "growth potion"), "potion-gold": (lambda: potion("gold"), "luck potion"),
+    "gift": (gift, "gift"), "gift-blue": (lambda: gift("sky", "cream"), "gift"), "gift-violet": (lambda: gift("violet"), "gift"),
+    "crown": (crown, "crown"), "heart": (heart, "heart"), "feather": (feather, "feather"), "mushroom": (mushroom, "mushroom"),
+    "book-talent": (lambda: book("violet"), "book of talents"),
+    "book-skill": (lambda: book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4)), "book of skills"),
+    "book-monsters": (lambda: book("rose", eyes(9, 0, 6, True)), "book of monsters"),
+    "scroll": (scroll, "scroll"), "map": (treasure_map, "map"),
+    "ticket": (ticket, "entry ticket"), "ticket-rose": (lambda: ticket("rose"), "raffle ticket"),
+    "ticket-violet": (lambda: ticket("violet", at(0, 0, gem("teal"), .36)), "wishing ticket"),
+    "trophy": (trophy, "trophy"), "hourglass": (hourglass, "hourglass"), "bomb": (bomb, "bomb"), "skull": (skull, "skull"),
+    "seed": (lambda: pouch("leaf", at(0, 0, leaf(), .36)), "seeds"), "water": (watering_can, "watering can"), "shovel": (shovel, "shovel"),
+}
+# name of a colour as a player would say it, and its ramp
+COLOURS = {"grey": "stone", "green": "leaf", "blue": "sky", "violet": "violet", "gold": "gold", "red": "red"}
+
+
+def pictures(book_):
+    from gear import PARTS, simple
+    for name, (draw, what) in THINGS.items():
+        book_.icon("Public", name, draw(), what)
+    for index, part in enumerate(PARTS):
+        book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52)), f"{2000 + index} material of the {part}")
+    for name, ramp in {"wood": "wood", **COLOURS}.items():
+        trim = {"wood": "steel", "gold": "violet"}.get(name, "gold")
+        book_.icon("Public", f"chest-{name}", chest(ramp, trim), f"{name} chest")
+        book_.icon("Public", f"chest-{name}-open", chest(ramp, trim, True), f"{name} chest, open")
     for name, ramp in ELEMENTS.items():
-        icon(f"egg-{name}", egg(ramp, "cream" if ramp != "cream" else "gold"), f"egg of a pet, {name}")
-        icon(f"shard-{name}", shard(ramp, at(0, -2, element(name), .4)), f"fragment, {name}")
-    for name, ramp in (("grey", "stone"), ("green", "leaf"), ("blue", "sky"), ("violet", "violet"), ("gold", "gold"), ("red", "red")):
-        icon(f"egg-{name}", egg(ramp, "white"), f"egg, {name}")
-        icon(f"feed-{name}", surface(smooth([(0, -18), (20, -34), (38, -12), (32, 24), (0, 40), (-32, 24), (-38, -12), (-20, -34)]), ramp, 6) + rod("M0 -20Q0 -34 8 -44", "wood", 5, 4) + surface("M8 -34Q20 -52 38 -42Q30 -26 8 -34Z", "leaf", 4), f"fruit for pets, {name}")
+        book_.icon("Public", f"egg-{name}", egg(ramp, "gold" if name == "light" else "cream"), f"egg of a pet, {name}")
+        book_.icon("Public", f"shard-{name}", shard(ramp, at(0, -2, element(name), .4)), f"fragment, {name}")
+    for name, ramp in COLOURS.items():
+        book_.icon("Public", f"egg-{name}", egg(ramp, "white"), f"egg, {name}")
+        book_.icon("Public", f"fruit-{name}", fruit(ramp), f"fruit for pets, {name}")

@@ -1,6 +1,6 @@
 """The picture kit: one outline, a ramp of three tones lit from the upper left, chunky rounded shapes.
 
-A picture is an `Art`: SVG text that knows the box it covers, so art can be added together, moved, turned and fitted
+A picture is an `Art`: SVG text that knows how far it reaches, so art can be added together, moved, turned and fitted
 without measuring by hand. Paths are plain SVG path texts in absolute commands (M L H V Q C A Z; A only for ellipses).
 """
 import math
@@ -28,22 +28,33 @@ RAMP = {
 
 
 class Art:
-    """SVG text and the box (left, top, right, bottom) it covers."""
-    __slots__ = ("svg", "box")
+    """SVG text and its outermost dots (x, y, radius), which tell the box it covers however it is turned."""
+    __slots__ = ("svg", "dots")
 
-    def __init__(self, svg="", box=None):
-        self.svg, self.box = svg, box
+    def __init__(self, svg="", dots=()):
+        self.svg, self.dots = svg, dots
+
+    @property
+    def box(self):
+        """Left, top, right, bottom."""
+        return (min(x - r for x, _, r in self.dots), min(y - r for _, y, r in self.dots),
+                max(x + r for x, _, r in self.dots), max(y + r for _, y, r in self.dots))
 
     def __add__(self, other):
-        if not other:
-            return self
-        if not self.box or not other.box:
-            return Art(self.svg + other.svg, self.box or other.box)
-        a, b = self.box, other.box
-        return Art(self.svg + other.svg, (min(a[0], b[0]), min(a[1], b[1]), max(a[2], b[2]), max(a[3], b[3])))
+        return Art(self.svg + other.svg, outermost(self.dots + other.dots)) if other else self
 
     def __radd__(self, other):
         return self if not other else other + self
+
+
+WAYS = [(math.cos(i * math.pi / 8), math.sin(i * math.pi / 8)) for i in range(16)]
+
+
+def outermost(dots):
+    """Of many dots those that reach farthest, each into another of 16 directions."""
+    if len(dots) <= 16:
+        return dots
+    return tuple(dict.fromkeys(max(dots, key=lambda d: d[0] * c + d[1] * s + d[2]) for c, s in WAYS))
 
 
 def number(value):
@@ -53,10 +64,22 @@ def number(value):
 _TOKEN = re.compile(r"[MLHVQCAZ]|-?\d+\.?\d*(?:e-?\d+)?|-?\.\d+")
 
 
+def arc_points(x, y, rx, ry, is_large, sweep, x2, y2):
+    """Points on an arc between its ends."""
+    ax, ay, bx, by = x / rx, y / ry, x2 / rx, y2 / ry
+    dx, dy = (bx - ax) / 2, (by - ay) / 2
+    half = math.hypot(dx, dy) or 1e-6
+    rise = math.sqrt(max(0.0, 1 - half * half)) / half * (1 if is_large == sweep else -1)
+    cx, cy = (ax + bx) / 2 + dy * rise, (ay + by) / 2 - dx * rise
+    start, end = math.atan2(ay - cy, ax - cx), math.atan2(by - cy, bx - cx)
+    turn = (end - start) % math.tau if sweep else -((start - end) % math.tau)
+    return [(rx * (cx + math.cos(start + turn * i / 8)), ry * (cy + math.sin(start + turn * i / 8))) for i in range(1, 8)]
+
+
 @lru_cache(None)
-def path_box(path):
-    """The box of a path: curves are sampled, an arc counts as half an ellipse."""
-    xs, ys, tokens, i, x, y, command = [], [], _TOKEN.findall(path), 0, 0.0, 0.0, "M"
+def path_dots(path, grow):
+    """The outermost points of a path; curves are sampled."""
+    found, tokens, i, x, y, command = [], _TOKEN.findall(path), 0, 0.0, 0.0, "M"
     size = {"M": 2, "L": 2, "H": 1, "V": 1, "Q": 4, "C": 6, "A": 7, "Z": 0}
     while i < len(tokens):
         if tokens[i] in size:
@@ -69,28 +92,23 @@ def path_box(path):
         elif command == "V":
             v = [x, v[0]]
         elif command == "Q":
-            for t in (.2, .4, .6, .8):
+            for t in (.25, .5, .75):
                 s = 1 - t
-                xs.append(s * s * x + 2 * s * t * v[0] + t * t * v[2])
-                ys.append(s * s * y + 2 * s * t * v[1] + t * t * v[3])
+                found.append((s * s * x + 2 * s * t * v[0] + t * t * v[2], s * s * y + 2 * s * t * v[1] + t * t * v[3]))
         elif command == "C":
             for t in (.2, .4, .6, .8):
                 s = 1 - t
-                xs.append(s ** 3 * x + 3 * s * s * t * v[0] + 3 * s * t * t * v[2] + t ** 3 * v[4])
-                ys.append(s ** 3 * y + 3 * s * s * t * v[1] + 3 * s * t * t * v[3] + t ** 3 * v[5])
+                found.append((s ** 3 * x + 3 * s * s * t * v[0] + 3 * s * t * t * v[2] + t ** 3 * v[4],
+                              s ** 3 * y + 3 * s * s * t * v[1] + 3 * s * t * t * v[3] + t ** 3 * v[5]))
         elif command == "A":
-            cx, cy = (x + v[5]) / 2, (y + v[6]) / 2
-            xs += [cx - v[0], cx + v[0]]
-            ys += [cy - v[1], cy + v[1]]
+            found += arc_points(x, y, v[0], v[1], bool(v[3]), bool(v[4]), v[5], v[6])
         x, y = v[-2], v[-1]
-        xs.append(x)
-        ys.append(y)
-    return min(xs), min(ys), max(xs), max(ys)
+        found.append((x, y))
+    return outermost(tuple((px, py, grow) for px, py in found))
 
 
 def boxed(svg, path, grow=0.0):
-    a, b, c, d = path_box(path)
-    return Art(svg, (a - grow, b - grow, c + grow, d + grow))
+    return Art(svg, path_dots(path, grow))
 
 
 # Paths
@@ -214,7 +232,7 @@ def halo(x, y, r, colour, strength=.6):
     svg = (f'<radialGradient id="{name}"><stop stop-color="{colour}" stop-opacity="{strength}"/><stop offset=".45" '
            f'stop-color="{colour}" stop-opacity="{number(strength * .45)}"/><stop offset="1" stop-color="{colour}" '
            f'stop-opacity="0"/></radialGradient><circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>')
-    return Art(svg, (x - r, y - r, x + r, y + r))
+    return Art(svg, ((x, y, r),))
 
 
 def shaded(path, *stops, across=False):
@@ -238,17 +256,13 @@ def at(x, y, art, scale=1.0, turn=0.0, flip=False):
     svg = f'<g transform="translate({n(x)} {n(y)})'
     svg += f" rotate({n(turn)})" if turn else ""
     svg += (f" scale({sx:.3f} {scale:.3f})" if flip else f" scale({scale:.3f})") if sx != 1 else ""
-    box = None
-    if art.box:
-        c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
-        corners = [(px * sx, py * scale) for px in art.box[::2] for py in art.box[1::2]]
-        spots = [(x + px * c - py * s, y + px * s + py * c) for px, py in corners]
-        box = (min(p[0] for p in spots), min(p[1] for p in spots), max(p[0] for p in spots), max(p[1] for p in spots))
-    return Art(f'{svg}">{art.svg}</g>', box)
+    c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
+    dots = tuple((x + px * sx * c - py * scale * s, y + px * sx * s + py * scale * c, r * scale) for px, py, r in art.dots)
+    return Art(f'{svg}">{art.svg}</g>', dots)
 
 
 def faded(art, opacity):
-    return Art(f'<g opacity="{number(opacity)}">{art.svg}</g>', art.box)
+    return Art(f'<g opacity="{number(opacity)}">{art.svg}</g>', art.dots)
 
 
 def fit(art, width, height=None, limit=9.0):
