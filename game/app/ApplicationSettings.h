@@ -1,6 +1,6 @@
 #pragma once
 // What is fixed for a build and not for a player: addresses, keys, the channel's switches. They stand in
-// assets/settings/application.json, which the build puts beside the bundles, and are read once at start.
+// assets/application.json, which the build puts beside the bundles, and are read once at start.
 //
 //     const std::string key = ApplicationSettings::Text("SaveKey");
 
@@ -10,6 +10,8 @@
 #include <string>
 
 namespace Morvell {
+
+inline constexpr const char* ApplicationVersion = "1.0.0";
 
 class ApplicationSettings {
 public:
