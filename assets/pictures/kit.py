@@ -23,7 +23,7 @@ RAMP = {
     "dark": ("#15122B", "#2C2454", "#4A3E86"), "red": ("#A8203F", "#EE3F57", "#FF9AA2"),
     "wood": ("#6B3B2E", "#A0603F", "#D39A6A"), "white": ("#B9B6DD", "#EDEBFF", "#FFFFFF"),
     "skin": ("#E0A07C", "#FFD2AE", "#FFEBD8"), "moss": ("#2E6B5C", "#4FA07C", "#9AD6A8"),
-    "plum": ("#6E2A66", "#B0488F", "#E79AC8"), "steel": ("#5E7896", "#A3BDD6", "#E6F2FB"),
+    "slate": ("#343B70", "#56609E", "#98A2D8"), "plum": ("#6E2A66", "#B0488F", "#E79AC8"), "steel": ("#5E7896", "#A3BDD6", "#E6F2FB"),
 }
 
 
@@ -305,6 +305,17 @@ def eye(x, y, size=9.0, angry=0, colour=INK):
 
 def eyes(gap=17.0, y=0.0, size=9.0, angry=False, x=0.0):
     return eye(x - gap, y, size, 1 if angry else 0) + eye(x + gap, y, size, -1 if angry else 0)
+
+
+def stare(gap=15.0, y=0.0, size=9.0, colour=GLOW):
+    """Shining eyes under angry brows, for dark faces."""
+    art = Art()
+    for side in (-1, 1):
+        x, n = side * gap, number
+        art += flat(f"M{n(x - side * size)} {n(y - size * .2)}L{n(x + side * size)} {n(y - size)}Q{n(x + side * size * 1.1)} {n(y + size)} {n(x)} {n(y + size)}"
+                    f"Q{n(x - side * size)} {n(y + size * .8)} {n(x - side * size)} {n(y - size * .2)}Z", colour, width=4)
+        art += flat(ellipse(x, y + size * .1, size * .3, size * .5), INK)
+    return art
 
 
 def shade(width=44.0, y=0.0):
