@@ -1,0 +1,74 @@
+#include "game/app/scene/SkeletonHandler.h"
+
+#include "engine/ui/UiTween.h"
+
+namespace Morvell {
+
+SkeletonHandler::SkeletonHandler(SkeletonAnimator animator) : _animator(std::move(animator)) {
+    ResetAniName();
+    _animator.SetMixBlend(false);
+}
+
+void SkeletonHandler::ResetAniName() {
+    Hitted = "hitted", Dead = "dead", Bron = "bron", Idle = "idle";
+    Move = "move", Attack = "attack", PreAttack = "preattack", Skill = "skill";
+}
+
+bool SkeletonHandler::Play(const std::string& aniName, Action onStart, Action onComplete) {
+    return _animator.PlayAnimation(aniName, false, std::move(onComplete), std::move(onStart));
+}
+
+bool SkeletonHandler::PlayAnimation(const std::string& aniName, bool loop, Action onComplete) {
+    if (loop) _lastLoopAniName = aniName;
+    return _animator.PlayAnimation(aniName, loop, std::move(onComplete));
+}
+
+bool SkeletonHandler::PlayAnimation(const std::string& aniName, EventAction onEvent, Action onComplete) {
+    return _animator.PlayAnimation(aniName, std::move(onEvent), std::move(onComplete));
+}
+
+void SkeletonHandler::PlayLastLoopAnimation() {
+    if (!_lastLoopAniName.empty()) _animator.PlayAnimation(_lastLoopAniName, true);
+}
+
+float SkeletonHandler::GetAnimationDuration(const std::string& aniName) const {
+    return _animator ? _animator.Skeleton()->ClipLength(aniName) : 0;
+}
+
+void SkeletonHandler::Pause() {
+    _isPaused = true;
+    _animator.SetEnable(false);
+}
+
+void SkeletonHandler::Resume() {
+    if (!_isPaused) return;
+    _isPaused = false;
+    _animator.SetEnable(true);
+}
+
+void SkeletonHandler::Reset() {
+    _animator.SetEnable(true);
+    ResetAniName();
+    _isPaused = false;
+    ClearAnimations();
+}
+
+void SkeletonHandler::ChangeColorStrength() {
+    constexpr float seconds = 0.2f, peak = 0.35f; // there, and the same time back
+    if (!_animator) return;
+    const SkeletonAnimator animator = _animator; // the unit may drop this handler before the flash is over
+    const auto apply = [animator](float value) { animator.SetColorStrength(value); };
+    UiTween::To(animator.Skeleton(), 0, peak, seconds).OnUpdate(apply).OnComplete([animator, apply] {
+        UiTween::To(animator.Skeleton(), peak, 0, seconds).OnUpdate(apply);
+    });
+}
+
+void SkeletonHandler::SetDesaturateToTarget(float end, float time, Action onComplete) {
+    if (!_animator) return;
+    const SkeletonAnimator animator = _animator;
+    UiTween::To(animator.Skeleton(), animator.GetDesaturate(), end, time)
+        .OnUpdate([animator](float value) { animator.SetDesaturate(value); })
+        .OnComplete(std::move(onComplete));
+}
+
+} // namespace Morvell
