@@ -17,10 +17,14 @@ void ReportError(const char* what, const std::source_location& where) {
     LogError("{} (in the callback of {}:{})", what, file, where.line());
 }
 
-void ThrowMissing(const char* typeName) {
+std::string TypeName(const std::type_info& type) {
     int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeName, nullptr, nullptr, &status), std::free);
-    throw Error(fmt::format("used a missing or destroyed {}", status == 0 ? name.get() : typeName));
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    return status == 0 ? name.get() : type.name();
+}
+
+void ThrowMissing(const std::type_info& type) {
+    throw Error("used a missing or destroyed " + TypeName(type));
 }
 
 } // namespace Engine

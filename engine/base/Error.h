@@ -6,6 +6,7 @@
 #include <source_location>
 #include <stdexcept>
 #include <string>
+#include <typeinfo>
 #include <utility>
 
 namespace Engine {
@@ -17,6 +18,9 @@ public:
 
 /// Writes one line to the error log: what was thrown and the place that the failed callback was registered at.
 void ReportError(const char* what, const std::source_location& where);
+
+/// What a type is called in the code, for logs.
+std::string TypeName(const std::type_info& type);
 
 /// Runs `action`; false when it threw. `where` names the callback in the log.
 template <class Action>

@@ -54,7 +54,7 @@ private:
 };
 
 /// Thrown by a Ref whose object is missing or gone.
-[[noreturn]] void ThrowMissing(const char* typeName);
+[[noreturn]] void ThrowMissing(const std::type_info& type);
 
 template <class T>
 class Ref {
@@ -98,7 +98,7 @@ private:
 
     T* Need() const {
         T* object = Get();
-        if (!object) ThrowMissing(typeid(T).name());
+        if (!object) ThrowMissing(typeid(T));
         return object;
     }
 

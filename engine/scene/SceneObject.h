@@ -153,6 +153,7 @@ private:
     bool _isActive = true;
     bool _isKept = false;
     bool _isDestroyed = false;
+    bool _hasEnded = false; ///< its components had their last callback
     int _layer = 0;
 };
 

@@ -33,6 +33,7 @@ public:
 private:
     friend class SceneComponent;
     friend class SceneObject;
+    friend class Scenes;
     struct State;
     static State& Get();
 };

@@ -1,0 +1,76 @@
+#include "engine/scene/Input.h"
+
+#include <vector>
+
+namespace Engine {
+
+namespace {
+struct Event {
+    enum class Kind { Touch, Back, Wheel, Text, Key };
+    Kind What;
+    TouchPhase Phase = TouchPhase::Move;
+    Vec2 Position{0};
+    float Steps = 0;
+    Input::EditKey Key = Input::EditKey::Enter;
+    std::string Text;
+};
+
+std::vector<Event> Arrived, Delivered;
+Vec2 LastPosition{0};
+bool IsDown = false, IsBackDown = false;
+float Wheel = 0;
+} // namespace
+
+Signal<TouchPhase, Vec2> Input::OnTouch;
+Signal<float> Input::OnWheel;
+Signal<const std::string&> Input::OnText;
+Signal<Input::EditKey> Input::OnKey;
+
+Vec2 Input::TouchPosition() { return LastPosition; }
+bool Input::IsTouching() { return IsDown; }
+bool Input::IsBackPressed() { return IsBackDown; }
+float Input::WheelSteps() { return Wheel; }
+
+void Input::PushTouch(TouchPhase phase, Vec2 position) {
+    Arrived.push_back({.What = Event::Kind::Touch, .Phase = phase, .Position = position});
+}
+void Input::PushBack() { Arrived.push_back({.What = Event::Kind::Back}); }
+void Input::PushWheel(float steps) { Arrived.push_back({.What = Event::Kind::Wheel, .Steps = steps}); }
+void Input::PushText(const std::string& text) { Arrived.push_back({.What = Event::Kind::Text, .Text = text}); }
+void Input::PushKey(EditKey key) { Arrived.push_back({.What = Event::Kind::Key, .Key = key}); }
+
+void Input::BeginFrame() {
+    IsBackDown = false;
+    Wheel = 0;
+    Delivered.swap(Arrived);
+    for (const Event& event : Delivered) {
+        switch (event.What) {
+        case Event::Kind::Touch:
+            LastPosition = event.Position;
+            IsDown = event.Phase != TouchPhase::End && (IsDown || event.Phase == TouchPhase::Begin);
+            OnTouch(event.Phase, event.Position);
+            break;
+        case Event::Kind::Back: IsBackDown = true; break;
+        case Event::Kind::Wheel:
+            Wheel += event.Steps;
+            OnWheel(event.Steps);
+            break;
+        case Event::Kind::Text: OnText(event.Text); break;
+        case Event::Kind::Key: OnKey(event.Key); break;
+        }
+    }
+    Delivered.clear();
+}
+
+void Input::Reset() {
+    Arrived.clear();
+    LastPosition = Vec2(0);
+    IsDown = IsBackDown = false;
+    Wheel = 0;
+    OnTouch.Clear();
+    OnWheel.Clear();
+    OnText.Clear();
+    OnKey.Clear();
+}
+
+} // namespace Engine
