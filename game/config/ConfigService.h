@@ -10,7 +10,10 @@
 #include "game/config/Row.h"
 
 #include "engine/base/Error.h"
+#include "engine/base/Files.h"
 
+#include <functional>
+#include <map>
 #include <string_view>
 #include <unordered_map>
 
@@ -20,6 +23,11 @@ class Bundle;
 
 namespace Morvell {
 
+struct TableFault;
+using TableReport = std::function<void(const TableFault&)>;
+/// The texts of tables by their names.
+using TableTexts = std::map<std::string, std::string, std::less<>>;
+
 /// The name of a row type, which is also its table's: "MapConfig".
 template <class Row> constexpr std::string_view RowName() {
     std::string_view name = __PRETTY_FUNCTION__; // "... [with Row = Morvell::MapConfig; ...]"
@@ -28,22 +36,36 @@ template <class Row> constexpr std::string_view RowName() {
     return name.substr(name.rfind(':') + 1); // the compiler may leave the namespace out
 }
 
-/// One table: its rows in the order of its file, and an index by id.
-template <class Row> class ACategory {
+/// What all tables share: an index from ids to rows.
+class RowIndex {
 public:
-    std::vector<Row> Data;
+    RowIndex() = default;
+    RowIndex(const RowIndex&) = delete;
 
-    /// Builds the index. Of rows with the same id the first one counts; the others are logged and left out.
-    void BeginInit();
-
-    const Row* TryGet(int id) const {
+protected:
+    /// False for an empty row and for one whose id is there already, which is reported.
+    bool Add(const IConfig& row, std::string_view table, const TableReport& report);
+    const IConfig* Find(int id) const {
         const auto found = _dict.find(id);
         return found == _dict.end() ? nullptr : found->second;
     }
+
+private:
+    std::unordered_map<int, const IConfig*> _dict;
+};
+
+/// One table: its rows in the order of its file, and the index.
+template <class Row> class ACategory : RowIndex {
+public:
+    std::vector<Row> Data;
+
+    /// Builds the index. Of rows with the same id the first one counts.
+    void BeginInit(const TableReport& report);
+
+    const Row* TryGet(int id) const { return static_cast<const Row*>(Find(id)); }
     const std::vector<const Row*>& GetAll() const { return _all; }
 
 private:
-    std::unordered_map<int, const Row*> _dict;
     std::vector<const Row*> _all;
 };
 
@@ -53,9 +75,11 @@ public:
     static bool IsInit() { return _isInit; }
     /// Forgets all tables, and with them every row that was handed out.
     static void PreLoad();
-    /// Registers every table of the bundle; does nothing when that is done. An unreadable row or a missing table is
-    /// logged and costs only itself.
+    /// Registers every table of the bundle "Config"; does nothing when that is done. What is wrong in a table is logged
+    /// and costs only its row.
     static void InitConfig(const Engine::Bundle& bundle);
+    /// The same for tables from elsewhere.
+    static void InitConfig(const TableTexts& tables, const TableReport& report);
 
     /// The row of this id, or none.
     template <class Row> static const Row* Get(int id) { return Table<Row>().TryGet(id); }
@@ -90,5 +114,8 @@ private:
     template <class Row> static inline ACategory<Row>* _table = nullptr;
     static inline bool _isInit = false;
 };
+
+/// Reads the tables of a folder, "MapConfig.tsv" and so on: for tools and tests.
+TableTexts ReadTableFolder(const Engine::Path& folder);
 
 } // namespace Morvell

@@ -62,6 +62,8 @@ enum class BattleType {
     Creation
 };
 enum class DifficultyType { T0, T1, T2 };
+/// The grades of the ranked season: ids of QualifyingConfig.
+enum class RankGradeType { T0 = 101, T1, T2, T3, T4, T5, T7 };
 
 /// What a function or a farm plot waits for before it opens.
 enum class ConditionType { FightTime = 1, RoleLevel, Chpater, PagodaIndex, CarnivalID, WishSwitch };

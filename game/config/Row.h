@@ -23,6 +23,7 @@ struct IConfig {
     std::string ConfigName; ///< the first cell as text
     int Id = 0;             ///< the first cell: the row's key within its table
     bool IsEmpty = true;    ///< until a line has been read into the row
+    int Line = 0;           ///< where it stands in its table's file, for messages
 };
 
 /// A cell that the table has and the row does not keep.
