@@ -14,19 +14,16 @@ public:
 
     /// Reads the settings, once after the first login.
     void Init();
-    /// What the server said: the energy (below 0: unchanged) and the time of the next point.
+    /// What the server said, at login or when asked: the energy (below 0: unchanged) and the time of the next point.
     void ResetRecoverTime(int curEnergy, std::int64_t time);
     /// Looks at the clock each second from now on, unless energy is full.
     void AddToSecondCall();
     void CheckRecoverEnergy();
     /// Asks the server for the energy in half a second.
     void TryRecoverEnergy();
-    /// Forgets a question that is still on its way: its answer belongs to the session that ended.
-    void OnBackToLogin();
 
 private:
-    void Ask();
-    bool _isSendServerData = false;
+    bool _isSendServerData = false; ///< a question is on its way
 };
 
 } // namespace Morvell

@@ -3,8 +3,6 @@
 
 namespace Morvell {
 
-class Monster;
-
 struct OnBattleData {
     double HarmValue_ToMonster = 0; ///< damage to all monsters, bosses included
     double HarmValue_ToBoss = 0;

@@ -18,9 +18,10 @@ public:
 
     // --- the account, from the server ---
 
-    /// The role's id, 0 before the login. It also names the account's save file.
+    /// The role's id, 0 while nobody is logged in. It also names the account's save file.
     std::int64_t AccountId() const { return _accountId; }
     void SetAccountId(std::int64_t accountId);
+    bool IsLoggedIn() const { return _accountId != 0; }
 
     HideLong RoleId;
     std::string UserName;

@@ -8,6 +8,7 @@
 #include "game/app/save/LocalData.h"
 #include "game/app/save/PlayerDataKey.h"
 #include "game/app/save/SaveMapDataService.h"
+#include "game/config/Enums.h"
 #include "game/net/records/AccountRecords.h"
 
 #include <cstdint>
@@ -57,7 +58,6 @@ struct LocalADData {
 enum class OffLineTargetType { Gou, Mao };
 enum class SaveADType { OffLineFast };
 enum class ShopADMaxType { OneDay };
-enum class RankGradeType { T0 = 101, T1, T2, T3, T4, T5, T7 };
 
 class PlayerFeatures {
 public:

@@ -106,6 +106,10 @@ public:
     void AddMonsterChartNumber(int id, int addValue);
     /// Turns fragments into a star; false when there are not enough.
     bool UseMonsterChartNumber(int id, int useValue);
+
+private:
+    /// None (and logged) for an unknown monster.
+    LocalMonsterChartData* FindMonster(int id);
 };
 
 } // namespace Morvell

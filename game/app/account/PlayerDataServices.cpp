@@ -1,0 +1,25 @@
+#include "game/app/account/PlayerDataServices.h"
+
+#include "game/app/account/EnergyCountServices.h"
+#include "game/app/account/FeatureLinks.h"
+#include "game/app/helpers/DictHelper.h"
+
+namespace Morvell {
+
+void PlayerDataServices::InitData() {
+    constexpr int energySetting = 1, usualEnergy = 30;
+    _defaultEnergy = MaxEnergy = DictHelper::Number(energySetting, usualEnergy);
+    SetMaxEnergy();
+    InitOffLine();
+}
+
+int PlayerDataServices::SetMaxEnergy() {
+    const int maximum = _defaultEnergy + FeatureLinks::BattlePassEnergy() + FeatureLinks::MonthCardEnergy();
+    if (maximum != MaxEnergy) {
+        MaxEnergy = maximum;
+        EnergyCountServices::Instance().TryRecoverEnergy();
+    }
+    return MaxEnergy;
+}
+
+} // namespace Morvell

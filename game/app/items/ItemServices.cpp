@@ -1,0 +1,166 @@
+#include "game/app/items/ItemServices.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/StringHelper.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/net/ServerHelper.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+const std::map<Quality, ItemBG>& ItemServices::BGUrl() {
+    static const std::map<Quality, ItemBG> frames = {
+        {Quality::Brown, {ItemBg, "", ""}},
+        {Quality::Gray, {"ui://Public/hui", "", "ui://Public/huiquan"}},
+        {Quality::Green, {"ui://Public/lv", "", "ui://Public/lvquan"}},
+        {Quality::Blue, {"ui://Public/lan", "", "ui://Public/lanquan"}},
+        {Quality::Purple, {"ui://Public/zi", "ui://Public/zixq", "ui://Public/ziquan"}},
+        {Quality::Orange, {"ui://Public/jin", "ui://Public/jinxq", "ui://Public/jinquan"}},
+        {Quality::Red, {"ui://Public/hong", "ui://Public/hongxq", "ui://Public/hongquan"}},
+    };
+    return frames;
+}
+
+ItemType ItemServices::GetGameItemType(int itemID) {
+    const auto isIn = [&](int first, int last) { return itemID >= first && itemID <= last; };
+    if (isIn(5000, 5999)) return ItemType::Equip;
+    if (isIn(50000, 50999)) return ItemType::Pet;
+    if (isIn(70000, 71999)) return ItemType::WarSoul;
+    if (isIn(74000, 74999)) return ItemType::Skin;
+    return ItemType::Item;
+}
+
+int ItemServices::SortItem(const ItemData& x, const ItemData& y) {
+    const bool isPlainX = x.Quality == -1, isPlainY = y.Quality == -1;
+    if (isPlainX != isPlainY) return isPlainX ? -1 : 1;
+    return (y.Id > x.Id) - (y.Id < x.Id);
+}
+
+// --- the bag ---
+
+void ItemServices::InitData() {
+    _gameItemTypes.clear();
+    for (const ItemConfig* row : ConfigService::GetAll<ItemConfig>())
+        _gameItemTypes[static_cast<ShowBagType>(row->ShowBagType)].push_back(row->Id);
+}
+
+const std::vector<int>* ItemServices::GetItemIdsByTypes(ShowBagType type) const {
+    const auto found = _gameItemTypes.find(type);
+    return found == _gameItemTypes.end() ? nullptr : &found->second;
+}
+
+void ItemServices::GetPlayerItem(std::vector<ItemData>& resultList,
+                                 std::initializer_list<ShowBagType> gameItemTypes) const {
+    for (ShowBagType type : gameItemTypes) {
+        const std::vector<int>* ids = GetItemIdsByTypes(type);
+        if (!ids) continue;
+        for (int id : *ids)
+            if (const int count = PlayerDataServices::Instance().GetItemNum(id); count >= 1)
+                resultList.emplace_back(id, count, -1);
+    }
+}
+
+// --- things written in tables ---
+
+namespace {
+
+/// The numbers of a text that has at least `count` of them.
+std::vector<int> Numbers(const std::string& text, char split, std::size_t count) {
+    const std::vector<std::string> parts = SplitText(text, split);
+    if (parts.size() < count) throw Error(fmt::format("\"{}\" has fewer than {} numbers", text, count));
+    std::vector<int> numbers;
+    for (std::size_t i = 0; i < count; ++i) numbers.push_back(StringHelper::ToInt(parts[i]));
+    return numbers;
+}
+
+} // namespace
+
+std::optional<ItemData> ItemServices::Resolve(const std::string& award) const {
+    if (std::ranges::count(award, ':') < 2) {
+        LogError("物品字符串<{}>解析失败!请检查格式！", award);
+        return std::nullopt;
+    }
+    return ParseItem(award, ':');
+}
+
+std::vector<ItemData> ItemServices::ResolveAwards(const std::vector<std::string>& rewards) const {
+    std::vector<ItemData> items;
+    for (const std::string& reward : rewards)
+        if (const auto item = Resolve(reward)) items.push_back(*item);
+    return items;
+}
+
+void ItemServices::ParseReward(const std::vector<std::string>& itemList, std::vector<ItemData>& decomposeItem) const {
+    for (const std::string& text : itemList) {
+        const std::vector<int> numbers = Numbers(text, '_', 3);
+        decomposeItem.emplace_back(numbers[0], numbers[1], numbers[2]);
+    }
+}
+
+ItemData ItemServices::ParseItem(const std::string& itemStr, char split) const {
+    const std::vector<int> numbers = Numbers(itemStr, split, 3);
+    return {numbers[0], numbers[2], numbers[1]};
+}
+
+ItemData ItemServices::ParseConsume(const std::string& itemStr, char split) const {
+    const std::vector<int> numbers = Numbers(itemStr, split, 2);
+    return {numbers[0], numbers[1], -1};
+}
+
+void ItemServices::ParseCost(const std::vector<std::string>& itemList, std::map<int, int>& decomposeCost) const {
+    for (const std::string& text : itemList) {
+        const std::vector<int> numbers = Numbers(text, ':', 2);
+        if (!decomposeCost.emplace(numbers[0], numbers[1]).second) throw Error("a cost names an item twice: " + text);
+    }
+}
+
+// --- receiving and paying ---
+
+bool ItemServices::ReceiveReward(const ItemData& data) {
+    if (data.Quality >= 0) return true;
+    PlayerDataServices::Instance().AddItem(data.Id, data.Num);
+    return false;
+}
+
+void ItemServices::GetRewards(const std::vector<std::string>& rewards) {
+    GetRewards(ResolveAwards(rewards));
+}
+
+void ItemServices::GetRewards(const std::vector<ItemData>& rewards) {
+    for (const ItemData& reward : rewards) ReceiveReward(reward);
+}
+
+void ItemServices::ConsumeResources(GoodsId id, int num, std::function<void()> complete) {
+    ConsumeResources(static_cast<int>(id), num, std::move(complete));
+}
+
+void ItemServices::ConsumeResources(int configId, int num, std::function<void()> complete) {
+    ServerHelper::consumeResources(configId, num, std::move(complete));
+}
+
+// --- gains that fly to the top bar ---
+
+bool ItemServices::CanFlyItem(int itemID, int qu) const {
+    constexpr int carnivalFirst = 1010, carnivalLast = 1021;
+    if (qu != -1) return false;
+    if (itemID >= carnivalFirst && itemID <= carnivalLast) return true;
+    switch (static_cast<GoodsId>(itemID)) {
+    case GoodsId::WarMakesExp:
+    case GoodsId::Gold:
+    case GoodsId::Gem:
+    case GoodsId::Energy:
+    case GoodsId::Glory:
+    case GoodsId::TalentMat: return true;
+    default: return false;
+    }
+}
+
+bool ItemServices::CanUseRefreshEffect(GoodsId goodsId) const {
+    return std::ranges::count(UseRefreshEffect, static_cast<int>(goodsId)) > 0;
+}
+
+} // namespace Morvell
