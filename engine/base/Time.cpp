@@ -60,6 +60,10 @@ void Time::BeginFrame(float delta) {
     ++_frameCount;
 }
 
+void Time::PassPaused(float delta) {
+    if (Hand) Hand->Start += std::chrono::duration_cast<SystemClock::duration>(std::chrono::duration<float>(delta));
+}
+
 void Time::BeginFixedStep() { _fixedNow += FixedDelta; }
 
 } // namespace Engine

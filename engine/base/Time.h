@@ -37,6 +37,8 @@ public:
     /// Called by the frame loop only.
     static void BeginFrame(float delta);
     static void BeginFixedStep();
+    /// The game is paused: only the wall clock goes on.
+    static void PassPaused(float delta);
 
 private:
     static inline float _delta = 0;

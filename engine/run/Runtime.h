@@ -27,7 +27,7 @@ struct RuntimeSettings {
     Display Show = Display::Window;
     std::uint64_t Seed = 0;           ///< 0: another one each time
     bool HasSound = true;
-    bool TurnsClocksByHand = false;   ///< the wall clock moves with Advance
+    bool TurnsClocksByHand = false;   ///< the wall clock moves with the frames: for tests
 };
 
 class Runtime {
@@ -45,10 +45,14 @@ public:
     void Run();
     /// One frame of this length.
     void Frame(float delta);
-    /// Frames of 1/60 second, one after the other without waiting.
+    /// Frames of 1/60 second, one after the other without waiting. Off screen they are not drawn until a picture is
+    /// saved. While a web request runs, clocks turned by hand go no faster than real time.
     void Advance(float seconds);
-    /// Minimising and restoring the window does this too.
+    /// While paused nothing moves but the wall clock. Minimising and restoring the window does this too.
     void Pause(bool isPaused);
+    bool IsPaused() const { return _isPaused; }
+    /// Draws the scene and the windows as they are now.
+    void Draw();
     bool SavePicture(const Path& pngFile);
 
     Signal<> OnFixedStep;       ///< after the components' steps: where the game runs its physics
@@ -57,9 +61,11 @@ public:
     Signal<> OnQuit;
 
 private:
+    void StepPhysics(float delta);
     RuntimeSettings _settings;
     bool _hasDisplay = false;
     bool _isPaused = false;
+    bool _wasInBackground = false;
     double _stepTime = 0;
 };
 
