@@ -45,9 +45,11 @@ class Planner {
 public:
     Planner(const Assets& assets, const PictureBook& book) : _assets(assets), _book(book) {}
 
-    void TakeFile(BundleContent& bundle, const std::string& name) {
-        if (!bundle.Files.insert(name).second) return;
+    /// `skin` is the only one that is wanted of a unit; empty: all.
+    void TakeFile(BundleContent& bundle, const std::string& name, const std::string& skin = "") {
         const Asset& asset = _assets.at(name);
+        _skin = skin;
+        if (!bundle.Files.insert(name).second && asset.Kind() != "unit") return;
         if (asset.Kind() == "unit" || asset.Kind() == "effect") {
             if (const auto json = Engine::ParseJson(asset.Bytes)) TakeNamed(bundle, asset, *json);
         } else if (asset.Kind() == "object") {
@@ -58,7 +60,8 @@ public:
 
 private:
     /// `what` is the member or attribute that named it.
-    void TakeOne(BundleContent& bundle, const Asset& from, const std::string& what, const std::string& name) {
+    void TakeOne(BundleContent& bundle, const Asset& from, const std::string& what, const std::string& name,
+                 const std::string& skin = "") {
         if (name.empty() || name.find("://") != std::string::npos) return;
         if (what == "picture") {
             if (const DrawnPicture* picture = _book.Find(name)) bundle.Pictures.insert(picture);
@@ -67,7 +70,7 @@ private:
         }
         const std::string folder = what == "clips" ? "clips" : what == "unit" ? "units" : "effects";
         const std::string file = folder + '/' + name + ".json";
-        if (_assets.contains(file)) TakeFile(bundle, file);
+        if (_assets.contains(file)) TakeFile(bundle, file, skin);
         else ReportMissing(from, what, name);
     }
 
@@ -84,8 +87,9 @@ private:
                 else if (member == "clips" && value.is_array()) {
                     for (const Engine::Json& set : value) TakeOne(bundle, from, member, set);
                 } else if (member == "skins" && value.is_object()) {
-                    for (const Engine::Json& skin : value) {
-                        for (const Engine::Json& picture : skin) TakeOne(bundle, from, "picture", picture);
+                    for (const auto& [skin, pictures] : value.items()) {
+                        if (!_skin.empty() && skin != _skin) continue;
+                        for (const Engine::Json& picture : pictures) TakeOne(bundle, from, "picture", picture);
                     }
                 } else {
                     TakeNamed(bundle, from, value);
@@ -96,13 +100,14 @@ private:
 
     void TakeNamed(BundleContent& bundle, const Asset& from, const pugi::xml_node& node) {
         for (const char* what : {"picture", "unit", "effect"}) {
-            TakeOne(bundle, from, what, node.attribute(what).as_string());
+            TakeOne(bundle, from, what, node.attribute(what).as_string(), node.attribute("skin").as_string());
         }
         for (const pugi::xml_node& child : node.children()) TakeNamed(bundle, from, child);
     }
 
     const Assets& _assets;
     const PictureBook& _book;
+    std::string _skin;
 };
 
 struct Rule {
@@ -111,15 +116,10 @@ struct Rule {
 
 } // namespace
 
-std::map<std::string, BundleContent> PlanBundles(const Engine::Path& planFile, const Assets& assets,
+std::map<std::string, BundleContent> PlanBundles(const Engine::Json& plan, const Assets& assets,
                                                  const PictureBook& book) {
     std::vector<Rule> rules;
-    const std::optional<Engine::Json> plan = Engine::ParseJson(Engine::ReadFile(planFile).value_or(""));
-    if (!plan || !plan->is_object()) {
-        ReportFault(planFile, 0, "is no JSON object");
-        return {};
-    }
-    for (const auto& [bundle, patterns] : plan->items()) {
+    for (const auto& [bundle, patterns] : plan.items()) {
         for (const Engine::Json& pattern : patterns) rules.push_back({bundle, pattern.get<std::string>()});
     }
 
@@ -140,7 +140,7 @@ std::map<std::string, BundleContent> PlanBundles(const Engine::Path& planFile, c
     Planner planner(assets, book);
     for (const auto& [name, asset] : assets) {
         const std::string bundle = bundleOf(name);
-        if (bundle.empty()) ReportFault(asset.File, 0, "no line of " + planFile.filename().string() + " takes it");
+        if (bundle.empty()) ReportFault(asset.File, 0, "no line of bundles.json takes it");
         else if (bundle != "-") planner.TakeFile(bundles[bundle], name);
     }
     for (const DrawnPicture& picture : book.Pictures()) {

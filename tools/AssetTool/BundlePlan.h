@@ -1,6 +1,6 @@
 #pragma once
-// Which asset goes into which bundle. assets/bundles.json lists, from the top, a bundle's name and the patterns of what
-// it takes:
+// Which asset goes into which bundle. assets/bundles.json lists under "bundles", from the top, a bundle's name and the
+// patterns of what it takes:
 //
 //     {"Config": ["tables/*.tsv"],
 //      "{0}UiAsset": ["ui/*/*.xml", "pictures/*/*"],
@@ -12,9 +12,11 @@
 // "units/<name>.json" from the recipes, and "font.ttc".
 //
 // What a unit, effect or object template names without an address (pictures, clips, units, effects) is taken along into
-// its bundle.
+// its bundle; of a unit that a template wants in one skin only the pictures of that skin.
 
 #include "tools/AssetTool/PictureBook.h"
+
+#include "engine/base/JsonFwd.h"
 
 #include <map>
 #include <set>
@@ -44,7 +46,7 @@ struct BundleContent {
 };
 
 /// Bundles by name. Unknown names and assets that no line takes are reported as faults.
-std::map<std::string, BundleContent> PlanBundles(const Engine::Path& planFile, const Assets& assets,
+std::map<std::string, BundleContent> PlanBundles(const Engine::Json& bundles, const Assets& assets,
                                                  const PictureBook& book);
 
 } // namespace AssetTool

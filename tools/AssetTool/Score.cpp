@@ -156,6 +156,8 @@ void ReadScoreLine(Score& score, const Line& line, const Instruments& instrument
         score.Tempo = std::max(1.f, line.Number(1, 120));
     } else if (word == "beats") {
         score.BeatsInBar = std::max(1.f, line.Number(1, 4));
+    } else if (word == "seconds") {
+        score.Tempo = 60, score.BeatsInBar = std::max(0.01f, line.Number(1, 1));
     } else if (word == "volume") {
         score.Volume = line.Number(1, 1);
     } else if (word == "loop") {

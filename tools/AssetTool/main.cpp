@@ -8,6 +8,7 @@
 #include "tools/AssetTool/BundlePlan.h"
 #include "tools/AssetTool/Checks.h"
 #include "tools/AssetTool/Faults.h"
+#include "tools/AssetTool/RowObjects.h"
 #include "tools/AssetTool/Sounds.h"
 
 #include "engine/base/Codec.h"
@@ -128,9 +129,9 @@ static void PrepareSlowThings(const std::vector<PlannedBundle>& bundles, const A
 }
 
 static void WriteBundles(const std::vector<PlannedBundle>& bundles, const Assets& assets, const Cache& cache,
-                         const Path& folder) {
+                         const Path& folder, std::set<Path> wanted) {
     std::vector<PlannedBundle> missing;
-    std::set<Path> wanted = {folder / "Version.txt"};
+    wanted.insert(folder / "Version.txt");
     for (const PlannedBundle& bundle : bundles) {
         wanted.insert(bundle.File(folder));
         if (!std::filesystem::exists(bundle.File(folder))) missing.push_back(bundle);
@@ -157,6 +158,19 @@ static void WriteBundles(const std::vector<PlannedBundle>& bundles, const Assets
     std::printf("%zu of %zu bundles made\n", missing.size(), bundles.size());
 }
 
+/// Settings that are read before any bundle lie beside them: the files directly in assets/.
+static std::set<Path> CopyPlainFiles(const Arguments& arguments) {
+    std::set<Path> copies;
+    for (const auto& entry : std::filesystem::directory_iterator(arguments.Assets)) {
+        const Path name = entry.path().filename();
+        if (!entry.is_regular_file() || name == "bundles.json" || name.extension() != ".json") continue;
+        if (!Engine::ParseJson(Engine::ReadFile(entry.path()).value_or(""))) ReportFault(entry.path(), 0, "is no JSON");
+        std::filesystem::copy_file(entry.path(), arguments.Out / name, std::filesystem::copy_options::overwrite_existing);
+        copies.insert(arguments.Out / name);
+    }
+    return copies;
+}
+
 /// Tells the build what the bundles were made from: every file, and every folder, which changes with its list of files.
 static void WriteDependencies(const Arguments& arguments) {
     if (arguments.Dependencies.empty()) return;
@@ -173,15 +187,21 @@ static void Run(const Arguments& arguments) {
     Engine::MakeFolder(arguments.Out);
     const Cache cache(arguments.Cache);
     const PictureBook book(arguments.Assets / "pictures", cache);
-    const Assets assets = FindAssets(arguments, book);
+    Assets assets = FindAssets(arguments, book);
+    const Path planFile = arguments.Assets / "bundles.json";
+    const std::optional<Engine::Json> rules = Engine::ParseJson(Engine::ReadFile(planFile).value_or(""));
+    if (!rules || !rules->contains("bundles") || !rules->contains("rows")) {
+        return ReportFault(planFile, 0, "is no JSON object with \"bundles\" and \"rows\"");
+    }
+    AddRowObjects(assets, rules->at("rows"), planFile);
     CheckAssets(assets, book);
-    const std::map<std::string, BundleContent> plan = PlanBundles(arguments.Assets / "bundles.json", assets, book);
+    const std::map<std::string, BundleContent> plan = PlanBundles(rules->at("bundles"), assets, book);
     if (FaultCount() > 0) return;
 
     std::vector<PlannedBundle> bundles;
     for (const auto& [name, content] : plan) bundles.push_back({name, "", &content});
     InParallel(bundles.size(), [&](std::size_t i) { bundles[i].Digest = DigestOf(*bundles[i].Content, assets); });
-    WriteBundles(bundles, assets, cache, arguments.Out);
+    WriteBundles(bundles, assets, cache, arguments.Out, CopyPlainFiles(arguments));
     WriteDependencies(arguments);
 }
 
