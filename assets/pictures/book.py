@@ -6,6 +6,9 @@ import os
 from kit import at, fit, many
 
 
+UNITS = "Units"  # the package of all parts of units
+
+
 class Book:
     def __init__(self):
         self.pictures = {}
@@ -40,7 +43,7 @@ class Book:
         self.add(package, name, at(-width / 2, -height / 2, art), what, (width, height), sides)
 
     def unit(self, unit):
-        self.units[unit.name] = unit.write(self)
+        self.units[unit.name] = (unit.what, unit.write(self))
 
     def save(self, folder):
         os.makedirs(os.path.join(folder, "units"), exist_ok=True)
@@ -54,7 +57,7 @@ class Book:
                            "border": border, "scale": scale})
         with open(os.path.join(folder, "pictures.json"), "w", encoding="utf-8") as out:
             out.write("[\n" + ",\n".join(json.dumps(p, ensure_ascii=False) for p in listed) + "\n]\n")
-        for name, unit in self.units.items():
+        for name, (_, unit) in self.units.items():
             with open(os.path.join(folder, "units", name + ".json"), "w", encoding="utf-8") as out:
                 json.dump(unit, out, indent=1)
 
@@ -69,7 +72,7 @@ class Book:
                 lines += [f"| {n} | {v[2]} | {v[1][2]:g} x {v[1][3]:g} |" for n, v in rows] + [""]
         if self.units:
             lines += ["## Units", "", "| Name | What it is | Skins |", "| --- | --- | --- |"]
-            lines += [f"| {n} | {u['what']} | {', '.join(u['skins'])} |" for n, u in self.units.items()] + [""]
+            lines += [f"| {n} | {what} | {', '.join(u['skins'])} |" for n, (what, u) in self.units.items()] + [""]
         return "\n".join(lines)
 
 
@@ -78,10 +81,10 @@ class Unit:
     stands; it is called once for the unit's own colours and once for each skin. Bones are (name, parent, x, y) in the
     same space. Parts that look the same in a skin share one picture."""
 
-    def __init__(self, name, what, bones, draw, colours, skins=None, clips=(), package="Units", scale=.01):
+    def __init__(self, name, what, bones, draw, colours, skins=None, clips=(), scale=.01):
         self.name, self.what, self.draw, self.colours = name, what, draw, colours
         self.bones = [("root", "", 0, 0)] + [b for b in bones if b[0] != "root"]
-        self.skins, self.clips, self.package, self.scale = skins or {}, list(clips), package, scale
+        self.skins, self.clips, self.scale = skins or {}, list(clips), scale
 
     def write(self, book):
         place = {b[0]: (b[2], b[3]) for b in self.bones}
@@ -89,7 +92,7 @@ class Unit:
         parts, known, skins = [], {}, {}
         for name, bone, art in self.draw(*self.colours):
             picture = f"{self.name}-{name}"
-            x, y = book.add(self.package, picture, art)
+            x, y = book.add(UNITS, picture, art)
             known[name] = (art.svg, (x, y))
             parts.append({"name": name, "bone": bone, "picture": picture,
                           "at": [round(x - place[bone][0], 1), round(y - place[bone][1], 1)]})
@@ -98,11 +101,10 @@ class Unit:
             for name, _, art in self.draw(*colours):
                 if art.svg != known[name][0]:
                     changed[name] = f"{self.name}-{name}-{skin}"
-                    book.add(self.package, changed[name], art, centre=known[name][1])
+                    book.add(UNITS, changed[name], art, centre=known[name][1])
             skins[skin] = changed
         bones = [[n, p, round(x - place[p][0], 1), round(y - place[p][1], 1)] for n, p, x, y in self.bones]
-        return {"what": self.what, "package": self.package, "scale": self.scale, "bones": bones, "parts": parts,
-                "skins": skins, "clips": self.clips}
+        return {"scale": self.scale, "bones": bones, "parts": parts, "skins": skins, "clips": self.clips}
 
     def picture(self, colours=None):
         """The whole thing at rest, for icons and handbooks."""

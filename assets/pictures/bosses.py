@@ -85,7 +85,7 @@ def unit(name):
     head = "top" if any(part == "head" for part, _, _ in draw(*colours)) else "body"
     bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top), ("left", "body", -joint[0], joint[1]),
              ("right", "body", joint[0], joint[1]), ("eyes", head, 0, eye_height)]
-    return Unit("boss-" + name, what, bones, parts, colours, SKINS, ["boss", "common"], scale=.009)
+    return Unit("boss-" + name, what, bones, parts, colours, SKINS, ["boss", "common", "tricks"], scale=.009)
 
 
 def pictures(book):

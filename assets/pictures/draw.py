@@ -10,7 +10,7 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses")
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses", "pets", "hero", "buildings", "things", "effects")
 
 
 def main():

@@ -243,6 +243,8 @@ KINDS = {
     "turtle": ("turtle", "walker", ("moss", "gold"), turtle, -39, (30, -7), -30), "raven": ("raven", "flyer", ("slate", "gold"), raven, -66, (24, -50), -60),
     "imp": ("imp", "walker", ("red", "gold"), imp, -62, (22, -24), -36), "crystal": ("crystal", "flyer", ("ice", "white"), crystal, -42, (40, -42), -60),
 }
+# kinds that do not walk from cell to cell
+MOVES = {"frog": ["hopper"], "ghost": ["drifter"]}
 
 
 def unit(name):
@@ -255,7 +257,7 @@ def unit(name):
     head = "top" if any(bone == "top" and part in ("head", "lid", "body") for part, bone, _ in draw(*colours)) else "body"
     bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top), ("left", "body", -joint[0], joint[1]),
              ("right", "body", joint[0], joint[1]), ("eyes", head, 0, eye_height)]
-    return Unit(name, what, bones, parts, colours, SKINS, [clips, "common"], scale=.0085)
+    return Unit(name, what, bones, parts, colours, SKINS, [*MOVES.get(name, ()), clips, "common", "tricks"], scale=.0085)
 
 
 def pictures(book):
