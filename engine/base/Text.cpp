@@ -21,7 +21,7 @@ std::string ShortestNumber(double number) {
 std::string WithThousands(std::string digits) {
     const std::size_t start = digits.starts_with('-') ? 1 : 0;
     const std::size_t point = std::min(digits.find('.'), digits.size());
-    for (std::size_t at = point; at > start + 3;) digits.insert(at -= 3, ",");
+    for (std::size_t at = point; at > start + 3;) digits.insert(at -= 3, 1, ',');
     return digits;
 }
 
@@ -44,8 +44,9 @@ std::optional<std::string> ByPattern(double number, std::string_view pattern) {
     const std::size_t digits = std::min(text.find('.'), text.size());
     if (digits < zeros) text.insert(0, zeros - digits, '0');
     if (zeros == 0 && text.starts_with("0.")) text.erase(0, 1);
-    if (number < 0 && text.find_first_not_of("0.") != text.npos) text.insert(0, "-");
-    return isPercent ? text + "%" : text;
+    if (number < 0 && text.find_first_not_of("0.") != text.npos) text.insert(0, 1, '-');
+    if (isPercent) text += '%';
+    return text;
 }
 
 /// Reads one code point and moves `at` behind it.
@@ -78,14 +79,15 @@ std::optional<std::string> FormatArg::Text(std::string_view style) const {
     if (style.empty()) return integer ? std::to_string(*integer) : ShortestNumber(number);
 
     const char kind = style[0];
-    const std::optional<long long> named = style.size() > 1 ? ToInteger(style.substr(1)) : std::nullopt;
-    const bool isNamed = style.size() == 1 || (named && *named >= 0 && *named <= 20 && std::isdigit(style[1]));
-    if (isNamed && (kind == 'F' || kind == 'f')) return fmt::format("{:.{}f}", number, named.value_or(2));
-    if (isNamed && (kind == 'N' || kind == 'n')) return WithThousands(fmt::format("{:.{}f}", number, named.value_or(2)));
-    if (isNamed && (kind == 'P' || kind == 'p')) return fmt::format("{:.{}f}%", number * 100, named.value_or(0));
-    if (isNamed && integer && (kind == 'D' || kind == 'd'))
-        return fmt::format("{}{:0{}}", *integer < 0 ? "-" : "", std::abs(*integer), named.value_or(1));
-    if (isNamed && integer && kind == 'x') return fmt::format("{:0{}x}", *integer, named.value_or(1));
+    const std::string_view count = style.substr(1);
+    if (count.size() > 2 || count.find_first_not_of("0123456789") != count.npos) return ByPattern(number, style);
+    const auto digits = [count](int usual) { return static_cast<int>(ToInteger(count).value_or(usual)); };
+    if (kind == 'F' || kind == 'f') return fmt::format("{:.{}f}", number, digits(2));
+    if (kind == 'N' || kind == 'n') return WithThousands(fmt::format("{:.{}f}", number, digits(2)));
+    if (kind == 'P' || kind == 'p') return fmt::format("{:.{}f}%", number * 100, digits(0));
+    if (integer && (kind == 'D' || kind == 'd'))
+        return fmt::format("{}{:0{}}", *integer < 0 ? "-" : "", std::abs(*integer), digits(1));
+    if (integer && kind == 'x') return fmt::format("{:0{}x}", *integer, digits(1));
     return ByPattern(number, style);
 }
 
