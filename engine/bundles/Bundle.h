@@ -47,7 +47,7 @@ public:
     std::shared_ptr<T> Load(std::string_view key, std::string_view kind = {}) const {
         const BundleEntry* entry = Find(key, kind);
         if (!entry) return nullptr;
-        std::shared_ptr<void>& kept = _objects[ObjectKey{entry, typeid(T)}];
+        std::shared_ptr<void>& kept = _objects[ObjectKey{entry, typeid(T*)}];
         if (!kept) kept = ReadBundleEntry(*this, *entry, static_cast<T*>(nullptr));
         return std::static_pointer_cast<T>(kept);
     }

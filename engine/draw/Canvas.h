@@ -111,10 +111,8 @@ public:
     static void Stop();
     /// Reads the window system's events into Input and Device. False when the window was closed.
     static bool PumpEvents();
-    static bool IsMinimised();
     static void Present();
     static void Resize(int width, int height);
-    static Vec2 ScreenSize(); ///< in pixels; 0 when not started
     /// The screen as it was drawn last; with a visible window between drawing and Present.
     static bool SavePicture(const std::string& pngFile);
 };

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/CanvasDevice.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/Input.h"
 
 #include <SDL.h>
@@ -97,6 +98,7 @@ bool Graphics::Start(const Settings& settings) {
     SDL_GL_GetDrawableSize(screen.Window, &width, &height);
     screen.Drawing = new Canvas;
     screen.Drawing->_device = std::make_unique<Canvas::Device>(Vec2(width, height));
+    Device::SetScreenSize({width, height});
     return true;
 }
 
@@ -123,6 +125,8 @@ bool Graphics::PumpEvents() {
                 SDL_GL_GetDrawableSize(screen.Window, &width, &height);
                 Resize(width, height);
             }
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Device::SetInBackground(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Device::SetInBackground(false);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) break;
@@ -149,11 +153,6 @@ bool Graphics::PumpEvents() {
     return isOpen;
 }
 
-bool Graphics::IsMinimised() {
-    SDL_Window* window = TheScreen().Window;
-    return window && TheScreen().IsVisible && (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-}
-
 void Graphics::Present() {
     Screen& screen = TheScreen();
     // Off screen nothing is swapped: the picture stays where it can be read.
@@ -166,12 +165,8 @@ void Graphics::Resize(int width, int height) {
     if (!screen.Drawing || width < 1 || height < 1) return;
     if (!screen.IsVisible) SDL_SetWindowSize(screen.Window, width, height);
     screen.Drawing->_device->ScreenSize = {width, height};
+    Device::SetScreenSize({width, height});
     screen.Drawing->_device->Clips.front() = {0, 0, static_cast<float>(width), static_cast<float>(height)};
-}
-
-Vec2 Graphics::ScreenSize() {
-    const Screen& screen = TheScreen();
-    return screen.Drawing ? screen.Drawing->_device->ScreenSize : Vec2(0);
 }
 
 bool Graphics::SavePicture(const std::string& pngFile) {

@@ -5,8 +5,8 @@
 // with Pictures::AddBundle. Units, effects and object templates name pictures without an address: FindNear looks in
 // their own bundle first. How atlases lie in bundles stands in docs/ARCHITECTURE.md.
 //
-// A few soft white shapes are always there, to be tinted: "ui://engine/white", "dot", "glow", "ring", "spark",
-// "streak". They lie on one texture, so lines, trails and most particles are drawn in one go.
+// A few soft white shapes are always there, to be tinted: "ui://engine/" "white", "dot", "glow", "ring", "spark" and
+// more (Shapes.cpp). They lie on one texture, so lines, trails and most particles are drawn in one go.
 
 #include "engine/base/Math.h"
 

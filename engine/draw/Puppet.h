@@ -2,7 +2,7 @@
 // Living things: layered pictures on a few bones that play named clips. Monsters, pets, buildings and the hero are all
 // puppets. Shape and clips come from assets/units and assets/clips; their form stands in docs/ARCHITECTURE.md.
 //
-// - An end callback never runs inside Play, whatever the clip's length.
+// - OnStart runs inside Play. An end callback never does, whatever the clip's length.
 // - Playing another clip drops the callbacks of the old one unrun.
 // - Speed 0 or a disabled component freezes clip and events. Clips run without a display.
 
@@ -35,7 +35,7 @@ public:
 
     /// False, and nothing changes, when there is no such clip.
     bool Play(const std::string& clip, bool isLooping, ClipCallbacks callbacks = {}, float startAt = 0);
-    /// Plays it when the current clip ends (a loop: at the end of its round).
+    /// Plays it when the current clip ends (a loop: at the end of its round). Several wait in line until the next Play.
     bool PlayNext(const std::string& clip, bool isLooping, ClipCallbacks callbacks = {});
     void StopClips(); ///< back to the resting shape; callbacks are dropped
     const std::string& CurrentClip() const;
@@ -45,6 +45,7 @@ public:
     float BlendSeconds = 0.08f; ///< how long a new clip takes over from the pose it finds; 0: at once
     Vec2 Scale{1};              ///< of the drawing alone
     bool IsMirrored = false;
+    /// The look of the parts; an empty name is the unit's own. What SetPart changed is undone.
     bool SetSkin(const std::string& skin);
     const std::string& Skin() const;
     /// Shows another picture on one part (a hat, a staff); an empty address hides the part.
@@ -60,6 +61,8 @@ public:
     void Draw(Canvas& canvas, const SceneView& view) override;
 
 private:
+    void Advance(float seconds);
+    void MoveFollowers();
     struct State;
     std::unique_ptr<State> _state;
 };

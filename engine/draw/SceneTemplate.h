@@ -7,11 +7,13 @@
 //     </object>
 //
 // An element named `object` is a child; any other element is a component, made by the maker registered for its name
-// with its attributes. The engine registers its own kinds; the game adds its own.
+// with its attributes. The engine registers its own kinds; the game adds its own. All attributes stand in
+// docs/ARCHITECTURE.md. A template makes objects while its bundle is open; the objects do not need it any more.
 
 #include "engine/scene/SceneObject.h"
 
 #include <functional>
+#include <memory>
 
 namespace Engine {
 
@@ -35,6 +37,8 @@ public:
     using Maker = std::function<void(SceneObject& object, const TemplateValues& values)>;
     /// `kind` is the element's name.
     static void RegisterKind(const std::string& kind, Maker maker);
+    /// The names of the object layers 0, 1, 2, ..., so that templates can say layer="Monster".
+    static void DefineObjectLayers(std::vector<std::string> names);
 
     Ref<SceneObject> Instantiate(Ref<SceneObject> parent = nullptr) const;
     const std::string& Name() const { return _name; }
@@ -43,6 +47,7 @@ private:
     friend std::shared_ptr<SceneTemplate> ReadBundleEntry(const Bundle&, const BundleEntry&, SceneTemplate*);
     std::string _name;
     std::shared_ptr<const struct TemplateNode> _root;
+    std::weak_ptr<const Bundle> _source;
 };
 std::shared_ptr<SceneTemplate> ReadBundleEntry(const Bundle& bundle, const BundleEntry& entry, SceneTemplate*);
 

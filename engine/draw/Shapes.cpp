@@ -61,6 +61,33 @@ float Star(float x, float y) {
     const float outside = (px - tipX) * (tipY - notchY) + (py - tipY) * (notchX - tipX);
     return Soft(0.02f, -0.03f, outside);
 }
+/// A healing cross with round arms.
+float Plus(float x, float y) {
+    const float across = std::min(std::abs(x), std::abs(y)), along = std::max(std::abs(x), std::abs(y));
+    const float end = std::max(0.f, along - 0.6f);
+    return Soft(0.33f, 0.26f, Radius(across, end));
+}
+/// A snowflake: six arms with twigs.
+float Flake(float x, float y) {
+    constexpr float sixth = 1.0471976f;
+    const float folded = std::remainder(std::atan2(y, x), sixth), radius = Radius(x, y);
+    const float along = radius * std::cos(folded), across = std::abs(radius * std::sin(folded));
+    const float twig = std::abs(across - (along - 0.5f) * 0.9f) / 1.35f + (along < 0.5f || along > 0.8f ? 1.f : 0.f);
+    return Soft(0.13f, 0.06f, std::min(across, twig)) * Soft(0.96f, 0.9f, along);
+}
+/// A zigzag from top to bottom.
+float Bolt(float x, float y) {
+    const float wave = std::abs(std::remainder(y * 1.5f + 0.25f, 2.f)) * 2 - 1;
+    const float width = 0.24f * (1 - std::abs(y) * 0.75f);
+    return Soft(width, width * 0.6f, std::abs(x - wave * 0.5f)) * Soft(1, 0.94f, std::abs(y));
+}
+/// The coin's colours: an edge, a rim, a diamond.
+float CoinLight(float x, float y) {
+    const float radius = Radius(x, y);
+    if (radius > 0.8f) return 0.16f;
+    if (std::abs(x) * 1.5f + std::abs(y) < 0.48f) return 0.62f;
+    return x + y < -0.55f && radius > 0.6f ? 1 : 0.86f;
+}
 /// Full but for its first row: what makes the edges of lines smooth.
 float Edge(float, float y) { return y < -0.97f ? 0 : 1; }
 
@@ -68,12 +95,14 @@ struct Shape {
     const char* Name;
     int X, Y, Width, Height;
     AlphaAt Alpha;
+    AlphaAt Light = White;
 };
 constexpr Shape AllShapes[] = {
     {"white", 2, 2, 12, 12, White},      {"edge", 18, 2, 12, 64, Edge},        {"dot", 34, 2, 64, 64, Dot},
     {"ring", 102, 2, 124, 124, Ring},    {"glow", 230, 2, 124, 124, Glow},     {"spark", 358, 2, 124, 124, Spark},
     {"streak", 2, 130, 124, 40, Streak}, {"puff", 130, 130, 92, 92, Puff},     {"shard", 226, 130, 60, 60, Shard},
-    {"star", 290, 130, 92, 92, Star},
+    {"star", 290, 130, 92, 92, Star},    {"plus", 386, 130, 60, 60, Plus},     {"bolt", 450, 130, 40, 120, Bolt},
+    {"flake", 2, 174, 76, 76, Flake},    {"coin", 386, 194, 60, 60, Dot, CoinLight},
 };
 
 } // namespace
@@ -81,12 +110,12 @@ constexpr Shape AllShapes[] = {
 std::vector<std::shared_ptr<const Picture>> MakeShapes() {
     std::string pixels(std::size_t(SheetWidth) * SheetHeight * 4, '\0');
     for (const Shape& shape : AllShapes) {
-        // The shape's own colour reaches into the gap around it only where it is full up to its edge.
         for (int y = 0; y < shape.Height; ++y) {
             for (int x = 0; x < shape.Width; ++x) {
-                const float alpha = shape.Alpha((x + 0.5f) / shape.Width * 2 - 1, (y + 0.5f) / shape.Height * 2 - 1);
+                const float fromX = (x + 0.5f) / shape.Width * 2 - 1, fromY = (y + 0.5f) / shape.Height * 2 - 1;
+                const float alpha = shape.Alpha(fromX, fromY);
                 const std::size_t at = (std::size_t(shape.Y + y) * SheetWidth + shape.X + x) * 4;
-                pixels[at] = pixels[at + 1] = pixels[at + 2] = '\xff';
+                pixels[at] = pixels[at + 1] = pixels[at + 2] = static_cast<char>(std::lround(shape.Light(fromX, fromY) * 255));
                 pixels[at + 3] = static_cast<char>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255));
             }
         }
