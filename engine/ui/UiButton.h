@@ -2,6 +2,7 @@
 // Buttons, bars and choices: components with a few parts that have fixed names.
 
 #include "engine/ui/UiComponent.h"
+#include "engine/ui/UiTween.h"
 
 namespace Engine {
 
@@ -29,16 +30,20 @@ public:
 protected:
     friend class UiRoot;
     void SetPressed(bool isPressed);
+    void OnClicked(UiTouch& touch) override;
+    UiObject* HitTest(Vec2 point) override;
+    void ShowState();
     std::string _icon;
     bool _isSelected = false;
     bool _isPressed = false;
+    TweenHandle _press;
 };
 
 /// Parts: image "bar" (its width follows the value) and text "title".
 class UiProgressBar : public UiComponent {
 public:
     enum class TitleKind { Percent, ValueAndMax, Value, Max, None };
-    TitleKind Titles = TitleKind::None;
+    TitleKind Titles = TitleKind::None; ///< what the title says; code may also write it itself
     float Value() const { return _value; }
     float Max() const { return _max; }
     void SetMin(float min);
@@ -47,10 +52,13 @@ public:
     class UiTween* TweenValue(float to, float seconds);
 
 protected:
-    void OnConstructed() override;
     void OnSizeChanged() override;
-    void Update();
-    float _min = 0, _max = 100, _value = 0, _fullWidth = 0;
+    void OnChildChanged(UiObject& child) override;
+    /// How full it is, from 0 to 1.
+    float Fraction() const;
+    virtual void Update();
+    float _min = 0, _max = 100, _value = 0;
+    float _fullWidth = 0, _shownWidth = -1; ///< of the bar
 };
 
 /// Parts as a bar, and a button "grip". Setting the value from code does not raise OnChanged.
@@ -58,22 +66,27 @@ class UiSlider : public UiProgressBar {
 public:
     bool IsWhole = true;
     Signal<> OnChanged;
+    UiObject* HitTest(Vec2 point) override;
 
 protected:
-    void OnConstructed() override;
+    void OnTouched(TouchPhase phase, UiTouch& touch) override;
+    void Update() override;
 };
 
-/// A button that opens a small list of choices.
-class UiComboBox : public UiComponent {
+/// A button that opens a small list of choices: the shared component "ui://Style/Com_Choices" with "List_Choices".
+class UiComboBox : public UiButton {
 public:
     std::vector<std::string> Items;
     int SelectedIndex() const { return _selected; }
-    void SetSelectedIndex(int index); ///< raises nothing
-    Signal<> OnChanged;
+    void SetSelectedIndex(int index); ///< raises nothing; OnChanged follows the player's choice
 
 protected:
-    void OnConstructed() override;
+    void OnClicked(UiTouch& touch) override;
+    void OnDispose() override;
+    void Choose(int index);
+    void Close();
     int _selected = -1;
+    Ref<UiComponent> _choices;
 };
 
 } // namespace Engine

@@ -22,14 +22,15 @@ class UiScroll;
 class UiSlider;
 class UiText;
 class UiTransition;
+struct UiPlacement;
 
 class UiComponent : public UiObject {
 public:
     UiComponent();
     ~UiComponent() override;
 
-    // Direct children. Missing ones give none.
-    int NumChildren() const { return static_cast<int>(_children.size()); }
+    // Direct children, without the decorations of the layout. Missing ones give none.
+    int NumChildren() const { return static_cast<int>(_children.size()) - _decorationCount; }
     Ref<UiObject> GetChild(std::string_view name) const;
     Ref<UiObject> GetChildAt(int index) const;
     /// "Com_Top/List/Gold".
@@ -41,6 +42,7 @@ public:
     void AddChild(Ref<UiObject> child) { AddChildAt(child, NumChildren()); }
     void AddChildAt(Ref<UiObject> child, int index);
     void SetChildIndex(Ref<UiObject> child, int index);
+    /// All of them, the decorations too.
     void RemoveChildren(bool dispose);
     /// Creates an object of type T as a child.
     template <class T, class... Args>
@@ -100,12 +102,35 @@ public:
 
 protected:
     friend class UiObject;
-    friend class UiLayout;
+    friend class UiBuilder;
+    friend class UiController;
+    friend class UiGroup;
+    friend class UiList;
+    friend class UiLoader;
+    friend class UiRoot;
+    friend class UiScroll;
+    friend class UiTransition;
+    friend struct UiPlacement;
     void OnSizeChanged() override;
     void OnDispose() override;
+    Vec2 NaturalSize(float width) const override;
+    /// A child has another size or has been shown or hidden: the others may close up.
+    virtual void OnChildChanged(UiObject& child);
+    /// Children were added, taken out or put into another order.
+    virtual void OnChildrenChanged() {}
+    /// Its content has moved under its view; before the handlers.
+    virtual void OnScrolled() {}
     void ReportMissingChild(std::string_view name) const;
     /// Children in drawing order.
     const std::vector<UiObject*>& DrawOrder() const;
+    /// What scrolls is cut off at its edge, unless all of it fits.
+    bool Clips() const;
+    void DrawChildren(Canvas& canvas, const Transform2& place, const Paint& paint);
+    UiObject* HitChildren(Vec2 point);
+    /// The place in _children of the child number `index`.
+    std::size_t Slot(int index) const;
+    /// Part number `index` of the layout; -1: this component.
+    UiObject* LayoutPart(int index) const;
 
     std::vector<UiObject*> _children;
     std::vector<std::unique_ptr<UiController>> _controllers;
@@ -113,9 +138,9 @@ protected:
     std::unique_ptr<UiScroll> _scroll;
     std::vector<Rect> _holes;
     float _darkness = 0;
-    /// How children follow a change of this component's size; written by the layout.
-    struct Anchoring;
-    std::unique_ptr<Anchoring> _anchoring;
+    /// What the layout says about the places of the children; none when built by code.
+    std::unique_ptr<UiPlacement> _placement;
+    int _decorationCount = 0;
     mutable std::vector<UiObject*> _drawOrder;
     mutable bool _isDrawOrderKnown = false;
 };

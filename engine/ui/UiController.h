@@ -3,16 +3,19 @@
 
 #include "engine/base/Signal.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace Engine {
 
 class UiComponent;
+class UiList;
 
 class UiController : public RefTarget {
 public:
     UiController(std::string name, std::vector<std::string> pages);
+    ~UiController() override;
 
     const std::string& Name() const { return _name; }
     int PageCount() const { return static_cast<int>(_pages.size()); }
@@ -28,17 +31,20 @@ public:
     Signal<> OnChanged;
 
 private:
+    friend class UiBuilder;
     friend class UiComponent;
-    friend class UiLayout;
     friend class UiList;
-    /// One property of one child on the pages: written by the layout, applied by Apply.
+    /// One property of one child, with a value for each page.
     struct Gear;
     void Apply();
+    void ApplyShows();
     std::string _name;
     std::vector<std::string> _pages;
-    std::vector<std::shared_ptr<Gear>> _gears;
+    std::vector<std::unique_ptr<Gear>> _gears;
+    std::vector<Ref<UiList>> _tabs; ///< lists whose selection goes with the page
     UiComponent* _owner = nullptr;
     int _selected = 0;
+    int _number = -1; ///< within the layout
 };
 
 } // namespace Engine

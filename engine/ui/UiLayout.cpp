@@ -167,6 +167,7 @@ public:
         UiPlaceNode root;
         root.How = Flow::Column;
         ReadSize(element, root);
+        if (isWindow) root.Width.How = root.Height.How = UiLength::Kind::Fill; // as large as the screen
         if (kind == UiKind::List) {
             blueprint->Nodes.push_back(root);
             ReadList(element, items, content, *blueprint);
@@ -178,6 +179,9 @@ public:
             for (UiElement& child : content) Element(std::move(child), 0, *blueprint);
         }
         ReadSettings(element, kind, *blueprint, -1, blueprint->Settings);
+        // Items are made when everything about the list is known.
+        std::stable_partition(blueprint->Settings.begin(), blueprint->Settings.end(),
+                              [](const UiSetting& setting) { return setting.Property != UiProperty::Count; });
         AddHints(element, *blueprint);
         for (const UiElement& transition : transitions) ReadTransition(transition, *blueprint);
         return blueprint;
@@ -410,12 +414,16 @@ private:
             if (element.Get("fit") != "width" && node.Width.How == UiLength::Kind::Auto) node.Width.How = UiLength::Kind::Fill;
         }
         if (element.Tag == "line") node.Width.How = UiLength::Kind::Fill;
+        // A list without a number of rows takes the height that is left.
+        const bool hasRows = element.Has("rows") || element.Has("count") || element.Get("flow") == "row" ||
+                             std::any_of(element.Children.begin(), element.Children.end(), [](const UiElement& child) { return child.Tag != "item"; });
+        if (part.Kind == UiKind::List && !hasRows && node.Height.How == UiLength::Kind::Auto) node.Height.How = UiLength::Kind::Fill;
 
         const int index = static_cast<int>(blueprint.Parts.size());
         const std::string name = part.Name;
         if (part.Kind == UiKind::Group) {
+            node.How = Flow::Column;
             ReadContainer(element, node, blueprint);
-            if (node.How == Flow::Leaf) node.How = Flow::Column, node.Align = {0.5f, 0};
             node.Part = static_cast<int>(blueprint.Parts.size());
             if (node.Surface >= 0) blueprint.Parts[node.Surface].Group = node.Part;
             std::vector<UiElement> children = std::move(element.Children);

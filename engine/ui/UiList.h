@@ -32,7 +32,12 @@ public:
     float ColumnGap() const { return _columnGap; }
     void SetColumns(int count); ///< 0: as many as fit
     enum class Alignment { Start, Centre, End };
-    void SetAlignment(Alignment across, Alignment along = Alignment::Start); ///< of the items when they leave room
+    void SetAlignment(Alignment horizontal, Alignment vertical = Alignment::Start); ///< of the items when they leave room
+    Alignment HorizontalAlignment() const { return _horizontal; }
+    Alignment VerticalAlignment() const { return _vertical; }
+    void SetPadding(Rect sides); ///< left, top, right, bottom
+    void SetRows(int rows); ///< how many items high a layout makes it; 0: three, or as many as it holds from the start
+    void SetScrolling(bool isScrolling);
     /// Hidden items leave no gap.
     bool FoldsHidden = true;
 
@@ -56,10 +61,14 @@ public:
     Ref<UiObject> AddItemFromPool(const std::string& url = "");
     void RemoveItemToPool(Ref<UiObject> item);
 
+    /// Overlapping items are drawn like an arch: this one on top, the others below it to both sides.
+    void SetApexIndex(int index);
+
     enum class Selection { None, Single, Multiple };
     Selection SelectionMode = Selection::Single;
     int SelectedIndex() const; ///< -1: none
     void SetSelectedIndex(int index); ///< raises no click
+    bool IsSelected(int index) const;
     void ClearSelection() { SetSelectedIndex(-1); }
     /// After the selection has changed; `touch.Item` is the clicked item.
     Signal<UiTouch&> OnClickItem;
@@ -70,23 +79,49 @@ public:
     void ScrollTop();
     /// The list takes the size of its first `count` items (all: -1), and stops scrolling there.
     void ResizeToFit(int count = -1, float minSize = 0);
-    /// Places items whose layout is still pending now.
+    /// Places the items now. It is done after every change anyway, but not while a renderer runs.
     void EnsureLayout();
+    UiObject* HitTest(Vec2 point) override;
 
 protected:
-    friend class UiLayout;
-    void OnConstructed() override;
+    friend class UiBuilder;
+    friend class UiRoot;
     void OnSizeChanged() override;
     void OnDispose() override;
+    void OnScrolled() override;
+    void OnChildChanged(UiObject& child) override;
+    void OnChildrenChanged() override;
+    Vec2 NaturalSize(float width) const override;
+
+private:
     struct Items;
+    class Busy;
+    void ClickItem(UiObject& item, UiTouch& touch);
+    std::string UrlOf(int index) const;
+    UiObject* TakeItem(const std::string& url, int childIndex);
+    void Render(int index, UiObject& item);
+    void FitItem(UiObject& item) const;
+    Vec2 TemplateSize(const std::string& url) const;
+    bool IsSideways() const { return _layout == Layout::Row || _layout == Layout::FlowVertical || _layout == Layout::Page; }
+    float CellWidth() const;
+    /// Places for items of these sizes (negative: left out); answers the whole content's size.
+    Vec2 Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) const;
+    void PlaceChildren();
+    void MeasureVirtual();
+    void ShowVirtual(bool rendersAll);
+    Rect PlaceOf(int index) const;
+    void ShowSelection();
+
     std::unique_ptr<Items> _items;
     Renderer _renderer;
     Provider _provider;
     Layout _layout = Layout::Column;
     std::string _itemUrl;
     float _columnGap = 0, _lineGap = 0;
-    int _columns = 0;
-    Alignment _across = Alignment::Start, _along = Alignment::Start;
+    Rect _padding;
+    int _columns = 0, _rows = 0;
+    Alignment _horizontal = Alignment::Start, _vertical = Alignment::Start;
+    Ref<UiController> _tabController; ///< its page goes with the selection
     bool _isVirtual = false, _isLooping = false;
 };
 

@@ -8,8 +8,11 @@
 #include "engine/base/Signal.h"
 #include "engine/base/Transform2.h"
 #include "engine/draw/Canvas.h"
+#include "engine/scene/Input.h"
 
 #include <any>
+#include <functional>
+#include <optional>
 #include <string>
 
 namespace Engine {
@@ -35,7 +38,7 @@ struct UiTouch {
 
 class UiObject : public RefTarget {
 public:
-    UiObject() = default;
+    UiObject();
     ~UiObject() override;
     UiObject(const UiObject&) = delete;
 
@@ -47,7 +50,7 @@ public:
     float X() const { return _position.x; }
     float Y() const { return _position.y; }
     Vec2 Position() const { return _position; }
-    void SetPosition(Vec2 position);
+    virtual void SetPosition(Vec2 position) { _position = position; }
     void SetX(float x) { SetPosition({x, _position.y}); }
     void SetY(float y) { SetPosition({_position.x, y}); }
     float Width() const { return _size.x; }
@@ -60,12 +63,16 @@ public:
     void SetScale(Vec2 scale); ///< negative mirrors
     float Rotation() const { return _rotation; }
     void SetRotation(float degrees);
-    /// In fractions of the size. Scale and rotation turn around it. As an anchor, the position means this point;
+    /// In fractions of the size; the middle unless set. Scale and rotation turn around it. As an anchor, the position means this point;
     /// otherwise changing the pivot does not move the object.
     void SetPivot(Vec2 pivot, bool isAnchor = false);
     Vec2 Pivot() const { return _pivot; }
     bool IsPivotAnchor() const { return _isPivotAnchor; }
     void Centre(); ///< into the middle of its parent
+    /// A distance on top of its position that touches and drawing follow: transitions move with it, so that an object is
+    /// back at its place when it is 0.
+    Vec2 Shift() const { return _shift; }
+    void SetShift(Vec2 shift) { _shift = shift; }
 
     float Alpha() const { return _alpha; }
     void SetAlpha(float alpha) { _alpha = alpha; }
@@ -100,7 +107,10 @@ public:
 
     Signal<UiTouch&> OnClick;
     Signal<UiTouch&> OnTouchBegin, OnTouchMove, OnTouchEnd;
+    /// While a finger is down: when it comes over the object or leaves it, also while it drags another one.
     Signal<UiTouch&> OnRollOver, OnRollOut;
+    /// Once, when the finger has rested on it for half a second. The click then does not come.
+    Signal<UiTouch&> OnLongPress;
     /// Runs the normal click path once, as if touched.
     void Click();
 
@@ -130,18 +140,50 @@ public:
 
 protected:
     friend class UiComponent;
+    friend class UiGroup;
+    friend class UiList;
+    friend class UiLoader;
+    friend class UiProgressBar;
     friend class UiRoot;
     friend class UiPackages;
+    friend class UiBuilder;
+    friend struct UiPlacement;
     virtual void OnSizeChanged() {}
     virtual void OnDispose() {}
+    /// What a touch does to the object itself, before its handlers run.
+    virtual void OnTouched(TouchPhase /*phase*/, UiTouch& /*touch*/) {}
+    /// What a click does to the object itself, before its handlers run.
+    virtual void OnClicked(UiTouch& /*touch*/) {}
+    /// Its pictures may have been loaded or unloaded.
+    virtual void OnPicturesChanged() {}
+    /// The size that it needs when it may be `width` wide (0: any).
+    virtual Vec2 NaturalSize(float /*width*/) const { return _natural; }
+    /// Its size follows from what it shows.
+    virtual bool SizesItself() const { return false; }
+    /// Shows nothing: rows may leave out its place.
+    virtual bool IsEmpty() const { return false; }
+    /// Somebody listens for touches on it.
+    bool HasTouchListener() const;
+    /// Visible, and so is its group.
+    bool IsShown() const;
+    /// Tells the parent that its size, visibility or emptiness has changed.
+    void NotifyParent();
+    Vec2 TopLeft() const { return _isPivotAnchor ? _position - _pivot * _size : _position; }
+    void SetTopLeft(Vec2 point) { _position = _isPivotAnchor ? point + _pivot * _size : point; }
+    static void ForAll(const std::function<void(UiObject&)>& action);
 
     std::string _name, _resourceUrl;
-    Vec2 _position{0}, _size{0}, _scale{1}, _pivot{0};
+    Vec2 _position{0}, _shift{0}, _size{0}, _natural{0}, _scale{1}, _pivot{0.5f};
     float _rotation = 0, _alpha = 1, _brightness = 0;
     int _sortingOrder = 0;
     bool _isPivotAnchor = false, _isVisible = true, _isTouchable = true, _isGrayed = false, _isDisposed = false;
+    bool _isDecoration = false; ///< placed by a layout without a name: not counted among its parent's children
+    float _pressScale = 1;      ///< of the drawing only, so that the touched area stays
     UiComponent* _parent = nullptr;
     Ref<UiGroup> _group;
+
+private:
+    UiObject *_previous = nullptr, *_next = nullptr; ///< all objects that exist
 };
 
 } // namespace Engine

@@ -35,6 +35,8 @@ public:
 
     /// Turns "#110001" in layouts into a text of the player's language.
     static void SetTextSource(std::function<std::string(int id)> source);
+    /// What a layout's text says to the player: "#110001" as that text, others as they are.
+    static std::string TextOf(const std::string& text);
 
     // Components that are used again and again. Idle ones are kept; Data survives.
     static Ref<UiObject> TakeFromPool(const std::string& url);

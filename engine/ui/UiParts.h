@@ -32,6 +32,7 @@ public:
     void SetFit(Fit fit);
     void SetMarkup(bool hasMarkup);
     void SetVerticalAlign(TextAlign align); ///< Left is the top, Right the bottom
+    void SetLines(int lines); ///< how many lines a layout leaves room for
     /// The text as laid out; up to date right after SetText.
     const TextLayout& Layout() const;
 
@@ -41,8 +42,17 @@ public:
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
 protected:
+    friend class UiBuilder;
     void OnSizeChanged() override;
+    void OnClicked(UiTouch& touch) override;
+    Vec2 NaturalSize(float width) const override;
+    bool SizesItself() const override { return _fit == Fit::Width || _fit == Fit::Height; }
+    bool IsEmpty() const override { return _text.empty(); }
     void MarkChanged();
+    /// The text that is shown: an input field's differs from what was typed.
+    virtual std::string ShownText() const { return _text; }
+    Vec2 TextOrigin() const;
+    int _lines = 1;
     std::string _text;
     TextStyle _style;
     Fit _fit = Fit::Shrink;
@@ -63,12 +73,18 @@ public:
     bool HasFocus() const;
     Signal<> OnChanged;
     Signal<> OnSubmit;
+    void TypeText(const std::string& text); ///< as if typed at the cursor
+    void PressKey(Input::EditKey key);
+    UiObject* HitTest(Vec2 point) override;
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
-    void TypeText(const std::string& text);
 
 private:
+    void OnClicked(UiTouch& touch) override;
+    std::string ShownText() const override;
+    bool IsEmpty() const override { return false; }
+    void Change(const std::u32string& text, int cursor);
     std::string _prompt;
-    int _cursor = 0;
+    int _cursor = 0; ///< in characters
 };
 
 class UiImage : public UiObject {
@@ -84,16 +100,18 @@ public:
     Color Tint{};
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
-private:
+protected:
+    friend class UiBuilder;
+    void OnPicturesChanged() override;
+    Vec2 NaturalSize(float width) const override;
     std::string _url;
     std::shared_ptr<const Picture> _picture;
     float _fillAmount = 1;
 };
 
 /// Shows what an address names: a picture, or a component that it builds. Unknown addresses show nothing.
-class UiLoader : public UiObject {
+class UiLoader : public UiComponent {
 public:
-    ~UiLoader() override;
     void SetUrl(const std::string& url);
     const std::string& Url() const { return _url; }
     /// The component it has built; there right after SetUrl.
@@ -108,7 +126,10 @@ public:
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
 private:
-    void OnDispose() override;
+    void OnSizeChanged() override;
+    void OnPicturesChanged() override;
+    Vec2 NaturalSize(float width) const override;
+    bool IsEmpty() const override { return !_picture && !_component; }
     std::string _url;
     std::shared_ptr<const Picture> _picture;
     Ref<UiComponent> _component;
@@ -117,17 +138,24 @@ private:
 /// A plain shape, a place that catches touches, or the place of a scene object inside the UI.
 class UiGraph : public UiObject {
 public:
-    ~UiGraph() override;
     void DrawRect(Color fill, Color line = {0, 0, 0, 0}, float lineWidth = 0, float corner = 0);
+    Color FillColor() const { return _fill; }
+    Color LineColor() const { return _line; }
+    float LineWidth() const { return _lineWidth; }
+    float Corner() const { return _corner; }
     /// The scene object is drawn at the graph's centre; it stays its owner's and is not destroyed here.
     void SetSceneObject(Ref<SceneObject> object, float pixelsPerUnit = 100);
     Ref<SceneObject> Hosted() const { return _hosted; }
     void SetHostedScale(float pixelsPerUnit) { _pixelsPerUnit = pixelsPerUnit; }
     void SetHostedOffset(Vec2 offset) { _offset = offset; } ///< own units, y down
-    void ClearSceneObject() { _hosted = nullptr; }
+    void ClearSceneObject();
+    UiObject* HitTest(Vec2 point) override;
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
 private:
+    friend class UiBuilder;
+    void OnDispose() override { ClearSceneObject(); }
+    bool _isDrawn = false; ///< a shape takes touches, also one without colour
     Color _fill{0, 0, 0, 0}, _line{0, 0, 0, 0};
     float _lineWidth = 0, _corner = 0, _pixelsPerUnit = 100;
     Vec2 _offset{0};
@@ -137,6 +165,7 @@ private:
 /// Moves, shows and hides its members together. Members stay direct children of the component.
 class UiGroup : public UiObject {
 public:
+    void SetPosition(Vec2 position) override;
     void MoveMembers(Vec2 by);
     std::vector<Ref<UiObject>> Members() const;
 };

@@ -16,12 +16,16 @@ public:
     float ScreenScale() const { return _screenScale; }
     Vec2 TouchPosition() const; ///< root units
 
-    /// Sees every touch first, also those that a child stops.
+    /// Sees every touch begin first, also those that a child stops. `Target` is none where nothing takes touches.
     Signal<UiTouch&> OnTouchFirst;
-    /// Touches that no UI object took: the scene may have them.
+    /// Touches that no UI object took when they began: the scene may have them.
     Signal<UiTouch&> OnTouchThrough;
     /// The object under a point of the screen; none: nothing takes touches there.
     Ref<UiObject> ObjectAt(Vec2 screenPoint);
+
+    /// The input field that typed text goes to.
+    static Ref<UiInput> Focused();
+    static void SetFocus(Ref<UiInput> input);
 
     /// Called by the runtime.
     static void Start();
@@ -33,9 +37,39 @@ public:
 
 private:
     friend class UiObject;
-    UiRoot();
+    friend class UiBuilder;
+    friend struct UiTouch;
+    using Chain = std::vector<Ref<UiObject>>;
     struct Touching;
+    UiRoot();
+    ~UiRoot() override;
+    void FitScreen();
+
+    void TakeTouch(TouchPhase phase, Vec2 point);
+    void BeginTouch(Vec2 point);
+    void MoveTouch(Vec2 point);
+    void EndTouch(Vec2 point);
+    void FindMotion(Vec2 point);
+    void MoveDragged(Vec2 point);
+    void RollTo(const Ref<UiObject>& target, Vec2 point);
+    void HoldTouch(float delta);
+    void LetGo();
+    static Chain ChainOf(UiObject* object);
+    static void Send(UiObject& object, Signal<UiTouch&> UiObject::* signal, TouchPhase phase, UiTouch& touch);
+
+    // What objects ask for; all work before the root has started and after it has stopped.
+    static float CurrentScale();
+    static Vec2 CurrentSize();
+    static void ClickFrom(UiObject& object, Vec2 point);
+    static void BeginDrag(UiObject& object);
+    static void CancelDrag(UiObject& object);
+    static void Capture(const Ref<UiObject>& object);
+    static void Forget(UiObject& object);
+    static void Bury(UiObject* object);
+    static void FreeBuried();
+
     std::unique_ptr<Touching> _touching;
+    Ref<UiInput> _focused;
     float _screenScale = 1;
 };
 

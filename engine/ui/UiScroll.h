@@ -26,12 +26,19 @@ public:
     void ScrollBy(Vec2 distance, bool isAnimated = true);
     void ScrollToView(Rect area, bool isAnimated = false, bool setFirst = false);
     bool IsAtEnd() const;
+    /// The content is larger than the view.
+    bool CanScroll() const { return IsLooping || Range() != Vec2(0); }
 
     bool TouchEffect = true;  ///< the player can drag it
     bool SnapsToPages = false;
+    Vec2 PageStep{0};         ///< the distance of two pages; 0: the view's size
+    bool IsLooping = false;   ///< the content has no end: the position starts again after its length
     float AnimationSeconds = 0.3f;
+    float SettleSeconds = 0.3f; ///< at least, when the player has let go
     bool IsHorizontal, IsVertical;
-    /// How far it was pulled past its edge, in fractions of the view.
+    /// How far the player can pull it past its edge, in fractions of the view.
+    Vec2 PullLimit{0.5f};
+    /// How far it is pulled past its edge now, in fractions of the view; negative at the start.
     Vec2 PullRatio() const;
 
     Signal<> OnScroll;
@@ -43,13 +50,21 @@ private:
     void BeginDrag(Vec2 point);
     void Drag(Vec2 point);
     void EndDrag();
+    void Wheel(float steps);
     void Frame(float delta);
+    static void RunAll(float delta);
     Vec2 Range() const;
+    Vec2 Within(Vec2 position) const;
+    void MoveTo(Vec2 position);
+    void Glide(Vec2 to, float seconds);
+    void Wake();
+
     UiComponent& _owner;
-    Vec2 _position{0}, _contentSize{0}, _velocity{0}, _dragStart{0}, _positionAtStart{0};
+    Vec2 _position{0}, _contentSize{0};
+    Vec2 _dragStart{0}, _positionAtStart{0}, _lastFrame{0}, _velocity{0};
     Vec2 _from{0}, _to{0};
-    float _moved = 0;
-    bool _isDragging = false, _isMoving = false;
+    float _time = 0, _seconds = 0;
+    bool _isDragging = false, _isGliding = false, _isListed = false;
 };
 
 } // namespace Engine

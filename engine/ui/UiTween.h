@@ -58,13 +58,19 @@ private:
     friend class TweenHandle;
     UiTween() = default;
     static UiTween& Add(Ref<RefTarget> owner, Vec2 from, Vec2 to, float seconds);
+    static UiTween* Find(std::uint64_t id);
+    void Step(float delta);
+    template <class Action, class... Args>
+    bool RunKept(Action& action, Args... args);
     void Apply(float fraction);
-    std::uint64_t _id = 0;
+    void Finish(bool complete);
+    std::uint64_t _id = 0; ///< 0: not in use
     Ref<RefTarget> _owner;
+    bool _hasOwner = false;
     Vec2 _from{0}, _to{0};
     float _seconds = 0, _time = 0, _delay = 0;
     int _times = 1;
-    bool _backAndForth = false, _hasStarted = false, _isDead = false;
+    bool _backAndForth = false, _hasStarted = false;
     Ease _ease = Ease::QuadOut;
     std::function<void()> _onStart, _onComplete;
     std::function<void(float)> _onUpdate;

@@ -4,6 +4,8 @@
 #include "engine/ui/UiMarkup.h"
 #include "engine/ui/UiStyle.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
@@ -176,7 +178,7 @@ std::string UiPropertyNames(UiKind kind) {
 bool ReadUiValue(UiProperty property, std::string_view text, const UiStyle& style, UiValue& value,
                  std::string& reason) {
     const Row& row = *RowOf(property);
-    value.Text = text;
+    if (row.ValueType == Type::Text || row.ValueType == Type::Style || row.ValueType == Type::Anything) value.Text = text;
     float numbers[4] = {};
     int count = 0;
     const auto fail = [&](std::string_view wanted) {
