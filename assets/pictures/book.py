@@ -5,7 +5,6 @@ import os
 
 from kit import at, fit, many
 
-
 UNITS = "Units"  # the package of all parts of units
 
 
@@ -53,8 +52,10 @@ class Book:
             with open(os.path.join(folder, file), "w", encoding="utf-8") as out:
                 out.write(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{left:g} {top:g} {width:g} {height:g}" '
                           f'width="{width * scale:g}" height="{height * scale:g}">{svg}</svg>')
-            listed.append({"package": package, "name": name, "file": file, "width": width, "height": height,
-                           "border": border, "scale": scale})
+            listed.append({
+                "package": package, "name": name, "file": file, "width": width, "height": height, "border": border,
+                "scale": scale
+            })
         with open(os.path.join(folder, "pictures.json"), "w", encoding="utf-8") as out:
             out.write("[\n" + ",\n".join(json.dumps(p, ensure_ascii=False) for p in listed) + "\n]\n")
         for name, (_, unit) in self.units.items():
@@ -63,8 +64,10 @@ class Book:
 
     def names(self):
         """The list of names for those who fill tables and layouts; parts of units are left out."""
-        lines = ["# Names of the pictures", "",
-                 "Written by `python3 assets/pictures/draw.py --names`: do not edit. Address: `ui://Package/name`.", ""]
+        lines = [
+            "# Names of the pictures", "",
+            "Written by `python3 assets/pictures/draw.py --names`: do not edit. Address: `ui://Package/name`.", ""
+        ]
         for package in dict.fromkeys(p for p, _ in self.pictures):
             rows = [(n, v) for (p, n), v in self.pictures.items() if p == package and v[2]]
             if rows:
@@ -80,7 +83,6 @@ class Unit:
     """A living thing on bones. `draw(ramps)` gives its parts as (name, bone, art), drawn around the place where it
     stands; it is called once for the unit's own colours and once for each skin. Bones are (name, parent, x, y) in the
     same space. Parts that look the same in a skin share one picture."""
-
     def __init__(self, name, what, bones, draw, colours, skins=None, clips=(), scale=.01):
         self.name, self.what, self.draw, self.colours = name, what, draw, colours
         self.bones = [("root", "", 0, 0)] + [b for b in bones if b[0] != "root"]
@@ -94,8 +96,10 @@ class Unit:
             picture = f"{self.name}-{name}"
             x, y = book.add(UNITS, picture, art)
             known[name] = (art.svg, (x, y))
-            parts.append({"name": name, "bone": bone, "picture": picture,
-                          "at": [round(x - place[bone][0], 1), round(y - place[bone][1], 1)]})
+            parts.append({
+                "name": name, "bone": bone, "picture": picture,
+                "at": [round(x - place[bone][0], 1), round(y - place[bone][1], 1)]
+            })
         for skin, colours in self.skins.items():
             changed = {}
             for name, _, art in self.draw(*colours):

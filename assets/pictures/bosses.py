@@ -1,78 +1,141 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
 from book import Unit
-from kit import (GLOW, INK, RAMP, at, ellipse, eye, eyes, flat, halo, inside, jewel, line, many, ring, rod, rounded, shade,
-                 smooth, soft, spark, star, stare, surface)
-from monsters import SKINS, flipped, smile, teeth
+from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair, rod,
+                 rounded, shade, smooth, soft, spark, star, stare, surface)
+from monsters import SKINS, teeth
 
 
 def ogre(a, b):
     horn = surface("M-66 -140Q-118 -162 -106 -212Q-82 -184 -40 -178Z", b, 7)
     arm = surface(smooth([(-86, -78), (-116, -66), (-124, -28), (-104, -10), (-84, -22)]), a, 7)
-    return [("horns", "top", horn + flipped(horn)), ("left", "left", arm), ("right", "right", flipped(arm)),
-            ("body", "body", surface("M-100 -62Q-108 -186 0 -190Q108 -186 100 -62Q98 0 50 -2H-50Q-98 0 -100 -62Z", a, 7) + many(flat(ellipse(x, y, r), RAMP[a][2], .8) for x, y, r in ((-70, -120, 8), (72, -96, 7), (-78, -36, 6)))),
-            ("muzzle", "body", surface(ellipse(0, -56, 58, 42), b) + line("M-34 -62Q0 -36 34 -62", 7) + flat(soft([(-24, -54), (-10, -49), (-17, -36)], 2), "#fff", width=4) + flat(soft([(24, -54), (10, -49), (17, -36)], 2), "#fff", width=4)),
+    return [("horns", "top", pair(horn)), ("left", "left", arm), ("right", "right", flipped(arm)),
+            ("body", "body",
+             surface("M-100 -62Q-108 -186 0 -190Q108 -186 100 -62Q98 0 50 -2H-50Q-98 0 -100 -62Z", a, 7) + dots(
+                 ((-70, -120, 8), (72, -96, 7), (-78, -36, 6)), RAMP[a][2], .8)),
+            ("muzzle", "body", surface(ellipse(0, -56, 58, 42), b) + line("M-34 -62Q0 -36 34 -62", 7)
+             + flat(soft([(-24, -54), (-10, -49), (-17, -36)], 2), "#fff", width=4)
+             + flat(soft([(24, -54), (10, -49), (17, -36)], 2), "#fff", width=4)),
             ("eyes", "eyes", eyes(38, -120, 15, True)), ("jewel", "top", jewel(0, -164, "gold", 22, 5))]
 
 
 def slime_king(a, b):
-    body = smooth([(0, -150), (50, -132), (92, -78), (100, -26), (70, 0), (-70, 0), (-100, -26), (-92, -78), (-50, -132)])
-    crown = surface(soft([(-52, -190), (-24, -160), (0, -202), (24, -160), (52, -190), (42, -128), (-42, -128)], 7), "gold", 7) + many(surface(ellipse(x, y, 9), "rose", 5) for x, y in ((-52, -192), (0, -204), (52, -192))) + jewel(0, -146, "sky", 15, 5)
-    bubbles = many(flat(ellipse(x, y, r), RAMP[a][2], .75) for x, y, r in ((-62, -34, 10), (66, -52, 8), (48, -22, 6), (-74, -62, 5)))
-    return [("body", "body", surface(body, a, 7) + bubbles + flat(ellipse(-52, -104, 9, 14), "#fff", .8)), ("mouth", "body", flat("M-30 -44Q0 -34 30 -44Q26 -12 0 -12Q-26 -12 -30 -44Z", INK) + flat(ellipse(0, -19, 15, 7), RAMP["rose"][1])), ("eyes", "eyes", eyes(34, -72, 15, True)), ("crown", "top", crown)]
+    body = smooth([(0, -150), (50, -132), (92, -78), (100, -26), (70, 0), (-70, 0), (-100, -26), (-92, -78),
+                   (-50, -132)])
+    crown = surface(soft([(-52, -190), (-24, -160), (0, -202), (24, -160), (52, -190), (42, -128),
+                          (-42, -128)], 7), "gold", 7) + many(
+                              surface(ellipse(x, y, 9), "rose", 5)
+                              for x, y in ((-52, -192), (0, -204), (52, -192))) + jewel(0, -146, "sky", 15, 5)
+    bubbles = dots(((-62, -34, 10), (66, -52, 8), (48, -22, 6), (-74, -62, 5)), RAMP[a][2], .75)
+    return [("body", "body", surface(body, a, 7) + bubbles + flat(ellipse(-52, -104, 9, 14), "#fff", .8)),
+            ("mouth", "body", flat("M-30 -44Q0 -34 30 -44Q26 -12 0 -12Q-26 -12 -30 -44Z", INK)
+             + flat(ellipse(0, -19, 15, 7), RAMP["rose"][1])), ("eyes", "eyes", eyes(34, -72, 15, True)),
+            ("crown", "top", crown)]
 
 
 def colossus(a, b):
     fist = surface(rounded(-122, -74, 46, 66, 16), a, 7) + line("M-108 -40L-96 -32L-100 -20", 5, RAMP[a][0])
     brow = surface(soft([(-58, -150), (58, -150), (50, -118), (0, -126), (-50, -118)], 6), b, 6)
-    moss = surface(smooth([(-74, -176), (-30, -192), (20, -184), (64, -192), (82, -170), (40, -166), (0, -172), (-40, -164)]), "moss", 6)
-    return [("left", "left", fist), ("right", "right", flipped(fist)), ("body", "body", surface(rounded(-80, -180, 160, 180, 34), a, 7) + line("M46 -176L32 -150L54 -134M-78 -50L-56 -60L-50 -34", 6, RAMP[a][0]) + surface(star(6, 26, 15, 0, -34, 5), b, 5) + flat(ellipse(0, -34, 8), GLOW)),
-            ("moss", "top", moss), ("eyes", "eyes", stare(32, -102, 17, RAMP["teal"][2]) + brow), ("mouth", "body", line("M-34 -68H34M-16 -68V-56M0 -68V-56M16 -68V-56", 7))]
+    moss = surface(
+        smooth([(-74, -176), (-30, -192), (20, -184), (64, -192), (82, -170), (40, -166), (0, -172), (-40, -164)]),
+        "moss", 6)
+    return [("left", "left", fist), ("right", "right", flipped(fist)),
+            ("body", "body", surface(rounded(-80, -180, 160, 180, 34), a, 7)
+             + line("M46 -176L32 -150L54 -134M-78 -50L-56 -60L-50 -34", 6, RAMP[a][0])
+             + surface(star(6, 26, 15, 0, -34, 5), b, 5) + flat(ellipse(0, -34, 8), GLOW)), ("moss", "top", moss),
+            ("eyes", "eyes", stare(32, -102, 17, RAMP["teal"][2]) + brow),
+            ("mouth", "body", line("M-34 -68H34M-16 -68V-56M0 -68V-56M16 -68V-56", 7))]
 
 
 def broodmother(a, b):
-    legs = many(rod(f"M-40 {y1}L-92 {y2}L-{x3} {y3}", b, 10, 5) for y1, y2, x3, y3 in ((-86, -128, 118, -60), (-70, -90, 112, -8), (-52, -54, 84, 0)))
-    back = surface(ellipse(0, -104, 78, 72), a, 7) + inside(ellipse(0, -104, 78, 72), line("M-70 -150Q0 -120 70 -150M-80 -122Q0 -90 80 -122", 10, RAMP[a][0]) + surface(soft([(0, -166), (20, -140), (0, -114), (-20, -140)], 4), b, 5))
+    legs = many(
+        rod(f"M-40 {y1}L-92 {y2}L-{x3} {y3}", b, 10, 5)
+        for y1, y2, x3, y3 in ((-86, -128, 118, -60), (-70, -90, 112, -8), (-52, -54, 84, 0)))
+    back = surface(ellipse(0, -104, 78, 72), a, 7) + inside(
+        ellipse(0, -104, 78, 72),
+        line("M-70 -150Q0 -120 70 -150M-80 -122Q0 -90 80 -122", 10, RAMP[a][0])
+        + surface(soft([(0, -166), (20, -140), (0, -114), (-20, -140)], 4), b, 5))
     small = eye(-50, -74, 8) + eye(50, -74, 8) + eye(-12, -86, 6) + eye(12, -86, 6)
-    return [("left", "left", legs), ("right", "right", flipped(legs)), ("back", "top", back), ("body", "body", surface(ellipse(0, -54, 62, 48), a, 7)), ("eyes", "eyes", eyes(26, -62, 14, True) + small), ("mouth", "body", surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5) + flipped(surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5)))]
+    return [("left", "left", legs), ("right", "right", flipped(legs)), ("back", "top", back),
+            ("body", "body", surface(ellipse(0, -54, 62, 48), a, 7)), ("eyes", "eyes", eyes(26, -62, 14, True) + small),
+            ("mouth", "body", surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5)
+             + flipped(surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5)))]
 
 
 def dragon(a, b):
-    wing = surface("M-50 -90Q-84 -176 -132 -160Q-116 -142 -122 -112Q-104 -116 -100 -86Q-84 -92 -78 -66Q-62 -74 -50 -60Z", a, 7) + line("M-58 -92L-112 -144M-58 -84L-98 -100", 6, RAMP[a][0])
+    wing = surface(
+        "M-50 -90Q-84 -176 -132 -160Q-116 -142 -122 -112Q-104 -116 -100 -86Q-84 -92 -78 -66Q-62 -74 -50 -60Z", a,
+        7) + line("M-58 -92L-112 -144M-58 -84L-98 -100", 6, RAMP[a][0])
     horn = surface("M-34 -150Q-66 -164 -58 -204Q-40 -182 -12 -172Z", b, 6)
-    belly = inside("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z", surface(ellipse(0, -18, 40, 54), b, 5) + line("M-40 -50H40M-44 -30H44M-40 -10H40", 5, RAMP[b][0]))
-    return [("left", "left", wing), ("right", "right", flipped(wing)), ("tail", "root", surface("M40 -6Q100 10 112 -40L128 -46L118 -68L96 -52L104 -42Q92 -16 50 -26Z", a, 6)), ("body", "body", surface("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z", a, 7) + belly + many(surface(ellipse(x, -5, 24, 13), a, 6) for x in (-40, 40))),
-            ("head", "top", horn + flipped(horn) + surface(smooth([(0, -184), (42, -166), (56, -130), (40, -92), (0, -80), (-40, -92), (-56, -130), (-42, -166)]), a, 7) + surface(ellipse(0, -102, 34, 22), b, 6) + flat(ellipse(-12, -110, 4, 5), INK) + flat(ellipse(12, -110, 4, 5), INK) + line("M-22 -96Q0 -84 22 -96", 5)), ("eyes", "eyes", eyes(28, -140, 13, True))]
+    belly = inside("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z",
+                   surface(ellipse(0, -18, 40, 54), b, 5) + line("M-40 -50H40M-44 -30H44M-40 -10H40", 5, RAMP[b][0]))
+    return [
+        ("left", "left", wing), ("right", "right", flipped(wing)),
+        ("tail", "root", surface("M40 -6Q100 10 112 -40L128 -46L118 -68L96 -52L104 -42Q92 -16 50 -26Z", a, 6)),
+        ("body", "body", surface("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z", a, 7) + belly
+         + many(surface(ellipse(x, -5, 24, 13), a, 6) for x in (-40, 40))),
+        ("head", "top", pair(horn) + surface(
+            smooth([(0, -184), (42, -166), (56, -130), (40, -92), (0, -80), (-40, -92), (-56, -130),
+                    (-42, -166)]), a, 7) + surface(ellipse(0, -102, 34, 22), b, 6)
+         + flat(ellipse(-12, -110, 4, 5), INK) + flat(ellipse(12, -110, 4, 5), INK) + line("M-22 -96Q0 -84 22 -96", 5)),
+        ("eyes", "eyes", eyes(28, -140, 13, True))
+    ]
 
 
 def treant(a, b):
-    crown = many(surface(ellipse(x, y, r, r * .85), b, 7) for x, y, r in ((-62, -136, 42), (62, -136, 42), (0, -164, 50))) + many(surface(ellipse(x, y, 9), "red", 4.5) for x, y in ((-66, -126), (34, -156), (-14, -182), (74, -146)))
+    crown = many(
+        surface(ellipse(x, y, r, r * .85), b, 7)
+        for x, y, r in ((-62, -136, 42), (62, -136, 42), (0, -164, 50))) + many(
+            surface(ellipse(x, y, 9), "red", 4.5) for x, y in ((-66, -126), (34, -156), (-14, -182), (74, -146)))
     arm = rod("M-46 -72L-88 -84L-104 -56M-88 -84L-104 -104", a, 15, 6)
     trunk = "M-44 -130Q-40 -60 -56 -26L-86 -2L-48 -10L-26 0L0 -10L26 0L48 -10L86 -2L56 -26Q40 -60 44 -130Z"
-    return [("left", "left", arm), ("right", "right", flipped(arm)), ("body", "body", surface(trunk, a, 7) + line("M-32 -28V-44M34 -34V-54M14 -16V-28", 6, RAMP[a][0])), ("crown", "top", crown), ("eyes", "eyes", stare(20, -88, 13)), ("mouth", "body", flat("M-22 -58Q0 -68 22 -58Q18 -36 0 -38Q-18 -36 -22 -58Z", INK) + teeth(-60, 15))]
+    return [("left", "left", arm), ("right", "right", flipped(arm)),
+            ("body", "body", surface(trunk, a, 7) + line("M-32 -28V-44M34 -34V-54M14 -16V-28", 6, RAMP[a][0])),
+            ("crown", "top", crown), ("eyes", "eyes", stare(20, -88, 13)),
+            ("mouth", "body", flat("M-22 -58Q0 -68 22 -58Q18 -36 0 -38Q-18 -36 -22 -58Z", INK) + teeth(-60, 15))]
 
 
 def witch(a, b):
-    sleeve = surface("M-36 -92Q-82 -92 -102 -58L-76 -36Q-62 -58 -38 -54Z", a, 7) + surface(ellipse(-92, -44, 13), "leaf", 5)
-    hat = surface("M-92 -128Q-40 -148 0 -146Q40 -148 92 -128Q52 -108 0 -112Q-52 -108 -92 -128Z", a, 7) + surface("M-46 -134Q-40 -196 14 -222Q60 -226 66 -200Q44 -204 40 -184Q44 -156 48 -134Q0 -122 -46 -134Z", a, 7) + surface("M-45 -146Q0 -134 47 -146L48 -130Q0 -116 -46 -130Z", b, 5) + surface(rounded(-14, -148, 28, 24, 5), "gold", 5)
+    sleeve = surface("M-36 -92Q-82 -92 -102 -58L-76 -36Q-62 -58 -38 -54Z", a, 7) + surface(
+        ellipse(-92, -44, 13), "leaf", 5)
+    hat = surface("M-92 -128Q-40 -148 0 -146Q40 -148 92 -128Q52 -108 0 -112Q-52 -108 -92 -128Z", a, 7) + surface(
+        "M-46 -134Q-40 -196 14 -222Q60 -226 66 -200Q44 -204 40 -184Q44 -156 48 -134Q0 -122 -46 -134Z", a, 7) + surface(
+            "M-45 -146Q0 -134 47 -146L48 -130Q0 -116 -46 -130Z", b, 5) + surface(rounded(-14, -148, 28, 24, 5), "gold",
+                                                                                 5)
     hair = surface("M-48 -122Q-68 -84 -54 -54L-34 -66V-118ZM48 -122Q68 -84 54 -54L34 -66V-118Z", b, 6)
     orb = halo(92, -96, 50, RAMP["teal"][1], .7) + surface(ellipse(92, -92, 20), "teal", 6) + spark(86, -100, 8)
-    return [("body", "body", surface("M-36 -84Q-56 -30 -76 -4Q0 14 76 -4Q56 -30 36 -84Z", a, 7) + inside("M-36 -84Q-56 -30 -76 -4Q0 14 76 -4Q56 -30 36 -84Z", surface("M-90 -22Q0 -2 90 -22V20H-90Z", b, 5))), ("left", "left", sleeve), ("right", "right", flipped(sleeve)), ("orb", "right", orb),
-            ("head", "top", hair + surface(ellipse(0, -94, 42, 36), "leaf", 7) + surface(soft([(-7, -96), (7, -96), (4, -74)], 4), "leaf", 4) + line("M-16 -70Q4 -60 20 -74", 5)), ("eyes", "eyes", eyes(20, -102, 9, True)), ("hat", "top", hat)]
+    return [
+        ("body", "body", surface("M-36 -84Q-56 -30 -76 -4Q0 14 76 -4Q56 -30 36 -84Z", a, 7)
+         + inside("M-36 -84Q-56 -30 -76 -4Q0 14 76 -4Q56 -30 36 -84Z", surface("M-90 -22Q0 -2 90 -22V20H-90Z", b, 5))),
+        ("left", "left", sleeve), ("right", "right", flipped(sleeve)), ("orb", "right", orb),
+        ("head", "top", hair + surface(ellipse(0, -94, 42, 36), "leaf", 7)
+         + surface(soft([(-7, -96), (7, -96), (4, -74)], 4), "leaf", 4) + line("M-16 -70Q4 -60 20 -74", 5)),
+        ("eyes", "eyes", eyes(20, -102, 9, True)), ("hat", "top", hat)
+    ]
 
 
 def kraken(a, b):
-    arms = many(rod(path, a, 18, 6) for path in ("M-44 -40Q-74 -4 -98 -26Q-116 -48 -98 -66", "M-28 -30Q-40 4 -66 -4", "M-12 -26Q-14 0 -26 -2"))
+    arms = many(
+        rod(path, a, 18, 6)
+        for path in ("M-44 -40Q-74 -4 -98 -26Q-116 -48 -98 -66", "M-28 -30Q-40 4 -66 -4", "M-12 -26Q-14 0 -26 -2"))
     suckers = many(flat(ellipse(x, y, 4.5), RAMP[b][2]) for x, y in ((-72, -18), (-92, -24), (-104, -46)))
     head = smooth([(0, -194), (56, -172), (74, -112), (54, -40), (0, -22), (-54, -40), (-74, -112), (-56, -172)])
-    return [("left", "left", arms + suckers), ("right", "right", flipped(arms + suckers)), ("body", "body", surface(head, a, 7) + many(flat(ellipse(x, y, r), RAMP[b][2], .85) for x, y, r in ((-34, -158, 11), (0, -172, 7), (42, -148, 9), (54, -116, 6)))), ("eyes", "eyes", stare(30, -88, 18)), ("mouth", "body", surface(soft([(-16, -58), (16, -58), (0, -34)], 4), "gold", 5))]
+    return [("left", "left", arms + suckers), ("right", "right", flipped(arms + suckers)),
+            ("body", "body", surface(head, a, 7) + dots(
+                ((-34, -158, 11), (0, -172, 7), (42, -148, 9), (54, -116, 6)), RAMP[b][2], .85)),
+            ("eyes", "eyes", stare(30, -88, 18)),
+            ("mouth", "body", surface(soft([(-16, -58), (16, -58), (0, -34)], 4), "gold", 5))]
 
 
 # name: what it is, own ramps, how it is drawn, height of the eyes, joint of the limbs, where the top turns
 KINDS = {
-    "ogre": ("horned ogre", ("violet", "cream"), ogre, -120, (92, -76), -150), "slime-king": ("king of slimes", ("teal", "white"), slime_king, -72, (80, -40), -132),
-    "colossus": ("stone colossus", ("stone", "gold"), colossus, -102, (84, -70), -160), "broodmother": ("mother of spiders", ("plum", "slate"), broodmother, -62, (44, -70), -60),
-    "dragon": ("dragon", ("red", "gold"), dragon, -140, (54, -80), -92), "treant": ("old treant", ("wood", "moss"), treant, -88, (46, -76), -126),
-    "witch": ("witch of the marsh", ("slate", "plum"), witch, -102, (40, -76), -70), "kraken": ("kraken", ("rose", "cream"), kraken, -88, (30, -36), -120),
+    "ogre": ("horned ogre", ("violet", "cream"), ogre, -120, (92, -76), -150),
+    "slime-king": ("king of slimes", ("teal", "white"), slime_king, -72, (80, -40), -132),
+    "colossus": ("stone colossus", ("stone", "gold"), colossus, -102, (84, -70), -160),
+    "broodmother": ("mother of spiders", ("plum", "slate"), broodmother, -62, (44, -70), -60),
+    "dragon": ("dragon", ("red", "gold"), dragon, -140, (54, -80), -92),
+    "treant": ("old treant", ("wood", "moss"), treant, -88, (46, -76), -126),
+    "witch": ("witch of the marsh", ("slate", "plum"), witch, -102, (40, -76), -70),
+    "kraken": ("kraken", ("rose", "cream"), kraken, -88, (30, -36), -120),
 }
 
 
@@ -83,8 +146,9 @@ def unit(name):
         return [("shade", "shade", shade(88, 2))] + draw(a, b)
 
     head = "top" if any(part == "head" for part, _, _ in draw(*colours)) else "body"
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top), ("left", "body", -joint[0], joint[1]),
-             ("right", "body", joint[0], joint[1]), ("eyes", head, 0, eye_height)]
+    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top),
+             ("left", "body", -joint[0], joint[1]), ("right", "body", joint[0], joint[1]),
+             ("eyes", head, 0, eye_height)]
     return Unit("boss-" + name, what, bones, parts, colours, SKINS, ["boss", "common", "tricks"], scale=.009)
 
 

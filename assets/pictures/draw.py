@@ -10,7 +10,8 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses", "pets", "hero", "buildings", "things", "effects")
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses", "pets", "hero", "buildings",
+            "things", "effects", "scenery")
 
 
 def main():

@@ -1,14 +1,18 @@
 """Pictures of the battle that are no living things: balls, aim, drops, and the grains that particle effects are made of."""
 import items
-from kit import (GLOW, INK, RAMP, at, ellipse, fit, flat, halo, inside, jewel, line, many, number, ring, rod, rounded, shaded,
-                 smooth, soft, spark, star, surface)
+from kit import (GLOW, INK, RAMP, at, dots, ellipse, fit, flat, halo, line, many, ring, rod, rounded, shaded, smooth,
+                 soft, spark, star, surface)
 
 PACKAGE = "Units"  # taken along by the scene objects and effects that name them
 
 # ball: ramp and what it carries; a ball is 40 wide with its glow
-BALLS = {"normal": ("teal", None), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"), "dark": ("violet", "dark"), "poison": ("leaf", "poison"),
-         "light": ("cream", "light"), "laser": ("red", "ring"), "bomb": ("slate", "fuse"), "missile": ("fire", "fins"), "closest": ("sky", "ring"), "spilt": ("rose", "halves"),
-         "sniper": ("steel", "cross"), "seckill": ("plum", "skull"), "drill": ("clay", "spikes"), "assassin": ("night", "slash")}
+BALLS = {
+    "normal": ("teal", None), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
+    "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "light": ("cream", "light"), "laser": ("red", "ring"),
+    "bomb": ("slate", "fuse"), "missile": ("fire", "fins"), "closest": ("sky", "ring"), "spilt": ("rose", "halves"),
+    "sniper": ("steel", "cross"), "seckill": ("plum", "skull"), "drill": ("clay", "spikes"),
+    "assassin": ("night", "slash")
+}
 
 
 def ball(ramp, sign):
@@ -20,33 +24,62 @@ def ball(ramp, sign):
         return surface(soft([(-16, 8), (0, -2), (16, 8), (12, 24), (0, 17), (-12, 24)], 3), "steel", 3) + core + light
     if sign == "spikes":
         return surface(star(9, 23, 15, r=2), "steel", 3) + core + light
-    marks = {"ring": lambda: line(ellipse(0, 0, 8), 3, "#fff", .9), "halves": lambda: line("M0 -15V15", 4, INK), "cross": lambda: line("M0 -12V12M-12 0H12", 3, INK),
-             "skull": lambda: at(0, 1, items.skull(), .2), "slash": lambda: line("M-8 8L8 -8", 4, RAMP["rose"][1])}
+    marks = {
+        "ring": lambda: line(ellipse(0, 0, 8), 3, "#fff", .9), "halves": lambda: line("M0 -15V15", 4, INK),
+        "cross": lambda: line("M0 -12V12M-12 0H12", 3, INK), "skull": lambda: at(0, 1, items.skull(), .2),
+        "slash": lambda: line("M-8 8L8 -8", 4, RAMP["rose"][1])
+    }
     mark = marks[sign]() if sign in marks else at(0, 1, items.element(sign), .24) if sign else None
     return many(core, mark, light)
 
 
 def drops():
-    soul = surface(smooth([(2, -30), (16, -10), (20, 8), (8, 24), (-8, 24), (-20, 8), (-14, -8)]), "violet", 5) + flat(ellipse(-6, 4, 3.5, 5), INK) + flat(ellipse(7, 4, 3.5, 5), INK)
+    soul = surface(smooth([(2, -30), (16, -10), (20, 8), (8, 24), (-8, 24), (-20, 8), (-14, -8)]), "violet", 5) + flat(
+        ellipse(-6, 4, 3.5, 5), INK) + flat(ellipse(7, 4, 3.5, 5), INK)
     bag = items.pouch("rose", at(0, 0, items.heart("white"), .42))
-    return {"coin": (fit(items.coin(), 46), "coin"), "hp": (fit(bag, 54), "bag of life"), "soul": (halo(0, 0, 42, RAMP["violet"][1], .7) + fit(soul, 52), "experience"),
-            "skill-box": (fit(items.gift("violet", "gold"), 60), "box with a skill"), "pet-soul": (halo(0, 0, 42, RAMP["teal"][1], .7) + fit(items.flame("teal", "cream"), 50), "pet's soul"),
-            "gear": (fit(items.chest("violet"), 60), "piece of gear"), "item": (fit(items.pouch(), 56), "material"), "egg": (fit(items.egg(), 56), "egg")}
+    return {
+        "coin": (fit(items.coin(), 46), "coin"), "hp": (fit(bag, 54), "bag of life"),
+        "soul": (halo(0, 0, 42, RAMP["violet"][1], .7) + fit(soul, 52), "experience"),
+        "skill-box": (fit(items.gift("violet", "gold"), 60), "box with a skill"),
+        "pet-soul": (halo(0, 0, 42, RAMP["teal"][1], .7) + fit(items.flame("teal", "cream"), 50), "pet's soul"),
+        "gear": (fit(items.chest("violet"),
+                     60), "piece of gear"), "item": (fit(items.pouch(), 56), "material"), "egg": (fit(items.egg(),
+                                                                                                      56), "egg")
+    }
 
 
 def grains():
     """White, so that an effect can colour them; the others carry their own colours."""
     petal = surface("M0 16Q-14 2 0 -16Q14 2 0 16Z", "rose", 3)
     crescent = "M-56 30Q-40 -40 44 -44Q-8 -22 -22 44Q-40 44 -56 30Z"
-    return {"glow": (halo(0, 0, 64, "#fff", 1), "soft light", 128), "dot": (flat(ellipse(0, 0, 14), "#fff"), "round grain", 32), "spark": (spark(0, 0, 30), "four-pointed spark", 64),
-            "star": (flat(star(5, 29, 14, r=4), "#fff"), "star", 64), "ring": (line(ellipse(0, 0, 56), 8, "#fff"), "ring that spreads", 128), "ring-soft": (many(line(ellipse(0, 0, 46), w, "#fff", o) for w, o in ((34, .12), (22, .2), (10, .5))), "soft ring", 128),
-            "smoke": (many(flat(ellipse(x, y, r), "#fff", .85) for x, y, r in ((-13, 6, 15), (12, 8, 16), (0, -10, 17))), "puff of smoke", 64), "streak": (shaded(smooth([(0, -60), (5, 30), (0, 60), (-5, 30)]), (0, "#fff", 0), (1, "#fff", 1)), "streak", 128),
-            "slash": (flat(crescent, "#fff"), "slash", 128), "shard": (flat(soft([(-8, -18), (12, -6), (2, 18), (-12, 6)], 2), "#fff"), "splinter", 48), "burst": (flat(star(11, 60, 30, r=2), "#fff"), "jagged burst", 128),
-            "flame": (fit(items.flame(), 56), "little flame", 64), "snow": (fit(items.snow(), 44), "snow flake", 48), "bolt": (fit(items.bolt(), 60), "bolt", 64), "drop": (fit(items.drop(), 44), "drop", 48),
-            "bubble": (line(ellipse(0, 0, 18), 4, "#fff", .9) + flat(ellipse(-7, -7, 5, 4), "#fff"), "bubble", 48), "leaf": (fit(items.leaf(), 40), "leaf", 48), "petal": (petal, "petal", 48), "heart": (fit(items.heart(), 44), "heart", 48),
-            "confetti": (flat(rounded(-7, -11, 14, 22, 3), "#fff"), "paper snippet", 32), "rune": (line(ellipse(0, 0, 56), 5, "#fff") + line(ellipse(0, 0, 42), 3, "#fff", .8) + line(soft(ring(3, 42), 1) + soft(ring(3, 42, turn=90), 1), 4, "#fff", .9), "magic circle", 128),
-            "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4) + flat(ellipse(-4, -5, 3.5), "#fff"), "a monster's missile", 64), "rock": (surface(soft([(-14, -12), (4, -18), (17, -4), (12, 14), (-8, 16), (-18, 2)], 6), "stone", 4), "thrown stone", 48),
-            "web": (line("M0 -28V28M-28 0H28M-20 -20L20 20M20 -20L-20 20", 3, "#fff") + line(soft(ring(8, 24), 1) + soft(ring(8, 13), 1), 3, "#fff"), "web", 64)}
+    return {
+        "glow": (halo(0, 0, 64, "#fff", 1), "soft light", 128), "dot": (flat(ellipse(0, 0, 14),
+                                                                             "#fff"), "round grain", 32),
+        "spark": (spark(0, 0, 30), "four-pointed spark", 64), "star": (flat(star(5, 29, 14, r=4), "#fff"), "star", 64),
+        "ring": (line(ellipse(0, 0, 56), 8, "#fff"), "ring that spreads", 128),
+        "ring-soft": (many(line(ellipse(0, 0, 46), w, "#fff", o)
+                           for w, o in ((34, .12), (22, .2), (10, .5))), "soft ring", 128), "smoke": (dots(
+                               ((-13, 6, 15), (12, 8, 16), (0, -10, 17)), "#fff", .85), "puff of smoke", 64),
+        "streak": (shaded(smooth([(0, -60), (5, 30), (0, 60), (-5, 30)]), (0, "#fff", 0),
+                          (1, "#fff", 1)), "streak", 128), "slash": (flat(crescent, "#fff"), "slash", 128),
+        "shard": (flat(soft([(-8, -18), (12, -6), (2, 18), (-12, 6)], 2),
+                       "#fff"), "splinter", 48), "burst": (flat(star(11, 60, 30, r=2), "#fff"), "jagged burst",
+                                                           128), "flame": (fit(items.flame(), 56), "little flame", 64),
+        "snow": (fit(items.snow(),
+                     44), "snow flake", 48), "bolt": (fit(items.bolt(),
+                                                          60), "bolt", 64), "drop": (fit(items.drop(), 44), "drop", 48),
+        "bubble": (line(ellipse(0, 0, 18), 4, "#fff", .9) + flat(ellipse(-7, -7, 5, 4), "#fff"), "bubble",
+                   48), "leaf": (fit(items.leaf(), 40), "leaf", 48), "petal": (petal, "petal", 48),
+        "heart": (fit(items.heart(), 44), "heart", 48), "confetti": (flat(rounded(-7, -11, 14, 22, 3),
+                                                                          "#fff"), "paper snippet", 32),
+        "rune": (line(ellipse(0, 0, 56), 5, "#fff") + line(ellipse(0, 0, 42), 3, "#fff", .8)
+                 + line(soft(ring(3, 42), 1) + soft(ring(3, 42, turn=90), 1), 4, "#fff", .9), "magic circle",
+                 128), "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4)
+                                  + flat(ellipse(-4, -5, 3.5), "#fff"), "a monster's missile", 64),
+        "rock": (surface(soft([(-14, -12), (4, -18), (17, -4), (12, 14), (-8, 16), (-18, 2)], 6), "stone", 4),
+                 "thrown stone", 48), "web": (line("M0 -28V28M-28 0H28M-20 -20L20 20M20 -20L-20 20", 3, "#fff")
+                                              + line(soft(ring(8, 24), 1) + soft(ring(8, 13), 1), 3, "#fff"), "web", 64)
+    }
 
 
 def pictures(book):
@@ -57,12 +90,20 @@ def pictures(book):
         tone = RAMP[ramp][1] if ramp not in ("night", "slate") else RAMP["violet"][1]
         add(f"ball-{name}", halo(0, 0, 34, tone, .55) + ball(ramp, sign), f"ball: {name}", 72)
     add("aim-dot", flat(ellipse(0, 0, 6), RAMP["teal"][2]), "dot of the aiming line", 16)
-    add("aim-ball", line(ellipse(0, 0, 16), 4, RAMP["teal"][2], .9) + flat(ellipse(0, 0, 16), RAMP["teal"][1], .3), "where the ball will strike", 40)
-    add("aim-arrow", surface(soft([(0, -58), (30, -16), (13, -20), (9, 46), (-9, 46), (-13, -20), (-30, -16)], 6), "teal", 5), "arrow from the mage's staff", (80, 128))
+    add("aim-ball",
+        line(ellipse(0, 0, 16), 4, RAMP["teal"][2], .9) + flat(ellipse(0, 0, 16), RAMP["teal"][1], .3),
+        "where the ball will strike", 40)
+    add("aim-arrow",
+        surface(soft([(0, -58), (30, -16), (13, -20), (9, 46), (-9, 46), (-13, -20), (-30, -16)], 6), "teal", 5),
+        "arrow from the mage's staff", (80, 128))
     add("shadow", flat(ellipse(0, 0, 46, 10), INK, .45), "shadow under things", (96, 24))
     add("sign-plate", flat(rounded(-27, -12, 54, 24, 12), INK, .92), "plate behind a monster's life", (54, 24))
     add("sign-attack", surface(star(8, 22, 17, r=4), "red", 4.5), "badge of the rounds until an attack", 52)
-    add("sign-target", line(ellipse(0, 0, 40), 15) + line(ellipse(0, 0, 40), 6, RAMP["red"][1]) + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 14) + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 6, RAMP["red"][1]), "mark on a chosen target", 128)
+    add(
+        "sign-target",
+        line(ellipse(0, 0, 40), 15) + line(ellipse(0, 0, 40), 6, RAMP["red"][1])
+        + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 14)
+        + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 6, RAMP["red"][1]), "mark on a chosen target", 128)
     for name, (art, what) in drops().items():
         add(f"drop-{name}", art, f"drop: {what}", 84)
     for name, (art, what, size) in grains().items():

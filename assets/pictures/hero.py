@@ -2,7 +2,7 @@
 exchanged by showing the skin's picture on that part."""
 import gear
 from book import Unit
-from kit import INK, RAMP, at, ellipse, eyes, flat, line, many, rod, shade, smooth, surface
+from kit import RAMP, at, ellipse, eyes, flat, line, many, pair, shade, surface
 
 GROUND = 76  # where the mage stands in the space of gear.py
 
@@ -14,26 +14,38 @@ def lifted(art):
 def parts(theme):
     t = gear.THEMES[theme]
     hair = surface("M-31 -26Q-40 4 -26 20Q-16 10 -14 -6H14Q16 10 26 20Q40 4 31 -26Z", "wood", 5)
-    face = surface(ellipse(0, -12, 28, 26), "skin", 6) + line("M-6 3Q0 8 6 3", 4) + many(flat(ellipse(x, -2, 5, 3.5), RAMP["rose"][1], .6) for x in (-18, 18))
+    face = surface(ellipse(0, -12, 28, 26), "skin", 6) + line("M-6 3Q0 8 6 3", 4) + many(
+        flat(ellipse(x, -2, 5, 3.5), RAMP["rose"][1], .6) for x in (-18, 18))
     fringe = surface("M-28 -18Q-26 -38 0 -38Q26 -38 28 -18Q16 -26 6 -26Q-10 -20 -28 -18Z", "wood", 4.5)
-    boot = surface("M-26 66H-6V76Q-6 82 -14 82H-32Q-36 74 -26 66Z", t.cloth if t.cloth not in ("white", "ice") else "steel", 5)
-    arm = surface("M-18 10Q-44 20 -50 46L-32 52Q-26 36 -14 32Z", t.cloth, 5.5) + line("M-49 42L-33 48", 6, RAMP[t.trim][1]) + surface(ellipse(-42, 54, 8), "skin", 5)
-    return [("shade", "shade", shade(46, 4)), ("boots", "root", lifted(boot + at(0, 0, boot, flip=True))), ("hair", "head", lifted(hair)), ("arm", "arm", lifted(arm)),
-            ("staff", "staff", lifted(gear.staff(t))), ("robe", "body", lifted(gear.robe(t))), ("sleeve", "hand", lifted(gear.sleeve(t))),
-            ("head", "head", lifted(face + fringe)), ("eyes", "eyes", lifted(eyes(10, -7, 5.5))), ("hat", "hat", at(0, -GROUND - 4, gear.hat(t)))]
+    boot = surface("M-26 66H-6V76Q-6 82 -14 82H-32Q-36 74 -26 66Z",
+                   t.cloth if t.cloth not in ("white", "ice") else "steel", 5)
+    arm = surface("M-18 10Q-44 20 -50 46L-32 52Q-26 36 -14 32Z", t.cloth, 5.5) + line(
+        "M-49 42L-33 48", 6, RAMP[t.trim][1]) + surface(ellipse(-42, 54, 8), "skin", 5)
+    return [("shade", "shade", shade(46, 4)), ("boots", "body", lifted(pair(boot))), ("hair", "head", lifted(hair)),
+            ("arm", "arm", lifted(arm)), ("staff", "staff", lifted(gear.staff(t))),
+            ("robe", "body", lifted(gear.robe(t))), ("sleeve", "hand", lifted(gear.sleeve(t))),
+            ("head", "head", lifted(face + fringe)), ("eyes", "eyes", lifted(eyes(10, -7, 5.5))),
+            ("hat", "hat", at(0, -GROUND - 4, gear.hat(t)))]
 
 
-BONES = [("shade", "root", 0, 4), ("body", "root", 0, 0), ("head", "body", 0, -76), ("eyes", "head", 0, -85), ("hat", "head", 0, -104),
-         ("arm", "body", -18, -62), ("hand", "body", 20, -56), ("staff", "hand", 60, -38), ("tip", "staff", 71, -148), ("pet", "root", -90, 0)]
+BONES = [("shade", "root", 0, 4), ("body", "root", 0, 0), ("head", "body", 0, -76), ("eyes", "head", 0, -85),
+         ("hat", "head", 0, -104), ("arm", "body", -18, -62), ("hand", "body", 20, -56), ("staff", "hand", 60, -38),
+         ("tip", "staff", 71, -148), ("pet", "root", -90, 0)]
 
 
 def unit():
-    skins = {theme: (theme,) for theme in gear.THEMES if theme != "apprentice"}
-    return Unit("Hero_1000", "the mage; hat, robe, sleeve and staff can be exchanged", BONES, parts, ("apprentice",), skins, ["mage"], scale=.0105)
+    skins = {theme: (theme, ) for theme in gear.THEMES if theme != "apprentice"}
+    return Unit("Hero_1000",
+                "the mage; hat, robe, sleeve and staff can be exchanged",
+                BONES,
+                parts, ("apprentice", ),
+                skins, ["mage"],
+                scale=.0105)
 
 
 def pictures(book):
     mage = unit()
     book.unit(mage)
     for theme in gear.THEMES:
-        book.icon("Public", f"mage-{theme}", mage.picture((theme,)), f"the mage in {gear.THEMES[theme].what} clothes", 192)
+        book.icon("Public", f"mage-{theme}", mage.picture((theme, )), f"the mage in {gear.THEMES[theme].what} clothes",
+                  192)

@@ -1,17 +1,17 @@
 """Things one owns, wins or spends: currencies, materials, keys, chests, eggs, scrolls, potions and festival things."""
-from kit import (GLOW, INK, RAMP, at, ellipse, eyes, flat, halo, inside, jewel, line, many, mirrored, number, ring, rod,
-                 rounded, smooth, soft, spark, star, surface)
+from kit import (GLOW, INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, jewel, line, many, number, pair,
+                 ring, rod, rounded, smooth, soft, spark, star, surface)
 
 ELEMENTS = {"fire": "fire", "ice": "ice", "thunder": "gold", "light": "cream", "poison": "leaf", "dark": "violet"}
 
-
 # Shapes that several pictures share
+
 
 def coin(ramp="gold", sign=None, r=44):
     """A coin with a raised rim; the sign lies in its middle."""
     shadow = RAMP[ramp][0]
-    return (surface(ellipse(0, 0, r), ramp, 6) + line(ellipse(0, 0, r * .72), 4, shadow, .8)
-            + (sign or flat(soft([(0, -20), (14, 0), (0, 20), (-14, 0)], 3), shadow)) + spark(-r * .42, -r * .46, r * .2))
+    return (surface(ellipse(0, 0, r), ramp, 6) + line(ellipse(0, 0, r * .72), 4, shadow, .8) +
+            (sign or flat(soft([(0, -20), (14, 0), (0, 20), (-14, 0)], 3), shadow)) + spark(-r * .42, -r * .46, r * .2))
 
 
 def gem(ramp="sky", r=42):
@@ -32,7 +32,8 @@ def bolt(ramp="gold", k=1.0):
 
 
 def flame(ramp="fire", inner="gold", k=1.0):
-    outer = smooth([(x * k, y * k) for x, y in ((4, -48), (16, -22), (30, -14), (34, 14), (18, 40), (-14, 42), (-34, 18), (-26, -10), (-12, -18))])
+    outer = smooth([(x * k, y * k) for x, y in ((4, -48), (16, -22), (30, -14), (34, 14), (18, 40), (-14, 42),
+                                                (-34, 18), (-26, -10), (-12, -18))])
     heart = smooth([(x * k, y * k) for x, y in ((2, -8), (14, 12), (8, 32), (-10, 33), (-15, 15))])
     return surface(outer, ramp, 6) + flat(heart, RAMP[inner][2])
 
@@ -45,7 +46,9 @@ def snow(ramp="ice", k=1.0):
 
 
 def drop(ramp="leaf", k=1.0):
-    return surface(smooth([(x * k, y * k) for x, y in ((0, -46), (16, -16), (32, 14), (16, 40), (-16, 40), (-32, 14), (-16, -16))]), ramp, 6)
+    return surface(
+        smooth([(x * k, y * k)
+                for x, y in ((0, -46), (16, -16), (32, 14), (16, 40), (-16, 40), (-32, 14), (-16, -16))]), ramp, 6)
 
 
 def sun(ramp="gold", k=1.0):
@@ -53,7 +56,9 @@ def sun(ramp="gold", k=1.0):
 
 
 def moon(ramp="violet", k=1.0):
-    return surface(smooth([(x * k, y * k) for x, y in ((14, -42), (-20, -34), (-40, 0), (-20, 36), (16, 42), (36, 26), (8, 20), (-8, -6), (2, -30))]), ramp, 6)
+    return surface(
+        smooth([(x * k, y * k) for x, y in ((14, -42), (-20, -34), (-40, 0), (-20, 36), (16, 42), (36, 26), (8, 20),
+                                            (-8, -6), (2, -30))]), ramp, 6)
 
 
 def element(name, k=1.0):
@@ -69,61 +74,86 @@ def book(ramp="violet", sign=None):
 
 def scroll(ramp="cream", sign=None, band="rose"):
     roll = surface(rounded(-44, -10, 88, 20, 10), ramp, 5)
-    return (surface(rounded(-34, -32, 68, 64, 4), ramp, 6) + (sign or many(line(f"M-18 {y}H{x}", 5, RAMP["cream"][0]) for y, x in ((-10, 18), (2, 18), (14, 4))))
-            + at(0, -36, roll) + at(0, 36, roll) + flat(ellipse(-39, -36, 3.5), RAMP[band][0]) + flat(ellipse(39, 36, 3.5), RAMP[band][0]))
+    return (surface(rounded(-34, -32, 68, 64, 4), ramp, 6) +
+            (sign or many(line(f"M-18 {y}H{x}", 5, RAMP["cream"][0])
+                          for y, x in ((-10, 18), (2, 18), (14, 4)))) + at(0, -36, roll) + at(0, 36, roll)
+            + flat(ellipse(-39, -36, 3.5), RAMP[band][0]) + flat(ellipse(39, 36, 3.5), RAMP[band][0]))
 
 
 def potion(ramp="rose", neck=12):
     body = smooth([(neck, -16), (34, 10), (30, 36), (0, 44), (-30, 36), (-34, 10), (-neck, -16)], 1)
     liquid = inside(body, surface(rounded(-50, 4, 100, 60, 0), ramp, 0, 1) + flat(ellipse(0, 5, 40, 5), RAMP[ramp][2]))
-    return (surface(body, ("#9DB4D8", "#DDE9FA", "#FFFFFF"), 6) + liquid + line(body, 6) + flat(ellipse(-9, 22, 4.5), "#fff", .7) + flat(ellipse(8, 30, 3), "#fff", .7)
-            + surface(rounded(-neck - 3, -32, neck * 2 + 6, 20, 6), "steel", 5) + surface(rounded(-neck + 2, -46, neck * 2 - 4, 18, 6), "wood", 5)
+    return (surface(body, ("#9DB4D8", "#DDE9FA", "#FFFFFF"), 6) + liquid + line(body, 6)
+            + flat(ellipse(-9, 22, 4.5), "#fff", .7) + flat(ellipse(8, 30, 3), "#fff", .7)
+            + surface(rounded(-neck - 3, -32, neck * 2 + 6, 20, 6), "steel", 5)
+            + surface(rounded(-neck + 2, -46, neck * 2 - 4, 18, 6), "wood", 5)
             + line("M-24 14Q-26 24 -20 31", 5, "#fff", .8))
 
 
 def chest(ramp="wood", trim="gold", opened=False, shine=False):
     """A treasure chest: the lid rises when it is open."""
-    box = surface(rounded(-44, -4, 88, 46, 9), ramp, 6) + many(surface(rounded(x, -4, 15, 46, 3), trim, 4) for x in (-34, 19))
+    box = surface(rounded(-44, -4, 88, 46, 9), ramp, 6) + many(
+        surface(rounded(x, -4, 15, 46, 3), trim, 4) for x in (-34, 19))
     lid_shape = soft([(-46, 0, 8), (-46, -20, 22), (-28, -38, 20), (28, -38, 20), (46, -20, 22), (46, 0, 8)], 14)
-    lid = surface(lid_shape, ramp, 6) + inside(lid_shape, many(surface(rounded(x, -44, 15, 44, 3), trim, 4) for x in (-34, 19))) + line(lid_shape, 6)
-    lock = surface(soft([(-11, -12), (11, -12), (11, 6), (0, 15), (-11, 6)], 5), "cream" if trim == "gold" else "gold", 5) + line("M0 -4V3", 5)
+    lid = surface(lid_shape, ramp, 6) + inside(
+        lid_shape, many(surface(rounded(x, -44, 15, 44, 3), trim, 4) for x in (-34, 19))) + line(lid_shape, 6)
+    lock = surface(soft([(-11, -12), (11, -12), (11, 6), (0, 15),
+                         (-11, 6)], 5), "cream" if trim == "gold" else "gold", 5) + line("M0 -4V3", 5)
     if not opened:
         return box + at(0, 0, lid) + at(0, 2, lock)
     heap = many(surface(ellipse(x, y, 10), "gold", 4) for x, y in ((-22, -6), (22, -6), (-8, -12), (10, -13), (0, -4)))
     inner = flat(rounded(-42, -28, 84, 30, 8), INK)
-    return halo(0, -14, 62, GLOW, .8) + at(0, -36, lid, .94) + inner + heap + box + at(0, 14, lock) + spark(-20, -36, 9) + spark(24, -30, 7)
+    return halo(0, -14, 62, GLOW, .8) + at(0, -36, lid, .94) + inner + heap + box + at(0, 14, lock) + spark(
+        -20, -36, 9) + spark(24, -30, 7)
 
 
 def egg(ramp="leaf", spot="cream", k=1.0):
     """An egg in its element's colour with spots."""
     body = smooth([(0, -46), (24, -24), (33, 10), (20, 38), (0, 45), (-20, 38), (-33, 10), (-24, -24)])
-    spots = many(flat(ellipse(x, y, r, r * 1.1), RAMP[spot][1], .9) for x, y, r in ((-16, -8, 9), (12, -22, 7), (18, 14, 10), (-8, 26, 8), (-32, 20, 8), (2, 4, 4)))
+    spots = dots(((-16, -8, 9), (12, -22, 7), (18, 14, 10), (-8, 26, 8), (-32, 20, 8), (2, 4, 4)), RAMP[spot][1], .9)
     return surface(body, ramp, 6) + inside(body, spots) + line(body, 6) + flat(ellipse(-15, -25, 5, 8), "#fff", .8)
 
 
 def ticket(ramp="gold", sign=None):
     """A strip with notched ends."""
     shape = "M-40 -26H40Q46 -26 46 -20V-10Q36 -8 36 0Q36 8 46 10V20Q46 26 40 26H-40Q-46 26 -46 20V10Q-36 8 -36 0Q-36 -8 -46 -10V-20Q-46 -26 -40 -26Z"
-    return at(0, 0, surface(shape, ramp, 6) + line("M-20 -20V20", 4, RAMP[ramp][0]) + at(8, 0, sign or surface(star(5, 17, 8.5, r=3), "cream", 4)), turn=-14)
+    return at(0,
+              0,
+              surface(shape, ramp, 6) + line("M-20 -20V20", 4, RAMP[ramp][0])
+              + at(8, 0, sign or surface(star(5, 17, 8.5, r=3), "cream", 4)),
+              turn=-14)
 
 
 def key(ramp="gold", jewel_ramp="rose"):
     head = (surface(ellipse(0, -24, 21), ramp, 6) + surface(ellipse(0, -24, 9), jewel_ramp, 5))
-    return at(0, 0, surface(soft([(-6, -10), (6, -10), (6, 20), (20, 20), (20, 30), (6, 30), (6, 36), (16, 36), (16, 46), (-6, 46)], 3), ramp, 6) + head, turn=32)
+    return at(0,
+              0,
+              surface(
+                  soft([(-6, -10), (6, -10), (6, 20), (20, 20), (20, 30), (6, 30), (6, 36), (16, 36), (16, 46),
+                        (-6, 46)], 3), ramp, 6) + head,
+              turn=32)
 
 
 def crystal(ramp="violet"):
     """Three crystals that grow from one foot."""
     def spike(x, y, w, h, turn):
         shape = soft([(0, -h), (w, -h + w * 1.3), (w, 0), (-w, 0), (-w, -h + w * 1.3)], 3)
-        return at(x, y, surface(shape, ramp, 6) + inside(shape, flat(f"M0 {-h}L{w} {-h + w * 1.3:.1f}V0H{w * .3:.1f}V{-h + w * 1.6:.1f}Z", RAMP[ramp][0], .5)) + line(shape, 6), turn=turn)
+        return at(
+            x,
+            y,
+            surface(shape, ramp, 6) + inside(
+                shape, flat(f"M0 {-h}L{w} {-h + w * 1.3:.1f}V0H{w * .3:.1f}V{-h + w * 1.6:.1f}Z", RAMP[ramp][0], .5))
+            + line(shape, 6),
+            turn=turn)
+
     return spike(-13, 38, 13, 56, -30) + spike(14, 38, 12, 50, 30) + spike(0, 42, 16, 86, 0) + spark(-6, -20, 8)
 
 
 def rune(ramp="stone", sign=None):
     """A flat stone with a glowing sign cut into it."""
-    return (surface(soft([(-22, -42), (20, -44), (40, -14), (36, 26), (12, 44), (-26, 40), (-42, 10), (-38, -22)], 12), ramp, 6)
-            + (sign or line("M0 -20V20M-13 -8L0 -20L13 -8M-13 8H13", 7, RAMP["teal"][2])))
+    return (surface(soft([(-22, -42), (20, -44), (40, -14), (36, 26), (12, 44), (-26, 40), (-42, 10),
+                          (-38, -22)], 12), ramp, 6) +
+            (sign or line("M0 -20V20M-13 -8L0 -20L13 -8M-13 8H13", 7, RAMP["teal"][2])))
 
 
 def pouch(ramp="clay", sign=None):
@@ -134,31 +164,37 @@ def pouch(ramp="clay", sign=None):
 
 def medal(ramp="gold", band="sky", sign=None):
     strip = soft([(-26, -46), (-6, -46), (8, -6), (-8, 0)], 3)
-    return (surface(strip, band, 5) + at(0, 0, surface(strip, band, 5), flip=True) + surface(ellipse(0, 14, 31), ramp, 6)
-            + line(ellipse(0, 14, 21), 4, RAMP[ramp][0], .8) + at(0, 14, sign or surface(star(5, 17, 8.5, r=3), "cream", 4)))
+    return (surface(strip, band, 5) + flipped(surface(strip, band, 5)) + surface(ellipse(0, 14, 31), ramp, 6)
+            + line(ellipse(0, 14, 21), 4, RAMP[ramp][0], .8)
+            + at(0, 14, sign or surface(star(5, 17, 8.5, r=3), "cream", 4)))
 
 
 def shard(ramp="violet", sign=None):
     """A broken piece of something greater."""
-    return (surface(soft([(-34, -30), (4, -46), (40, -18), (20, 2), (34, 30), (-6, 44), (-18, 16), (-42, 10)], 5), ramp, 6)
-            + (sign or line("M-18 -14L4 -26L18 -14", 5, RAMP[ramp][2])) + spark(12, 20, 8))
+    return (surface(soft([(-34, -30), (4, -46), (40, -18), (20, 2), (34, 30), (-6, 44), (-18, 16),
+                          (-42, 10)], 5), ramp, 6) +
+            (sign or line("M-18 -14L4 -26L18 -14", 5, RAMP[ramp][2])) + spark(12, 20, 8))
 
 
 def lantern(ramp="rose", sign=None):
-    return (line("M0 -46V-34", 5) + surface(smooth([(0, -32), (30, -22), (38, 2), (28, 24), (0, 32), (-28, 24), (-38, 2), (-30, -22)]), ramp, 6)
-            + line("M-13 -27Q-22 2 -13 26M13 -27Q22 2 13 26", 4, RAMP[ramp][0]) + surface(rounded(-17, -38, 34, 11, 4), "gold", 5) + surface(rounded(-17, 26, 34, 10, 4), "gold", 5)
+    return (line("M0 -46V-34", 5)
+            + surface(smooth([(0, -32), (30, -22), (38, 2), (28, 24), (0, 32), (-28, 24), (-38, 2),
+                              (-30, -22)]), ramp, 6) + line("M-13 -27Q-22 2 -13 26M13 -27Q22 2 13 26", 4, RAMP[ramp][0])
+            + surface(rounded(-17, -38, 34, 11, 4), "gold", 5) + surface(rounded(-17, 26, 34, 10, 4), "gold", 5)
             + rod("M0 38V46", "gold", 4, 3) + (at(0, 0, sign) if sign else flat(ellipse(0, 0, 9, 12), GLOW, .9)))
 
 
 def crown(ramp="gold"):
     return (surface(soft([(-44, -26), (-20, -4), (0, -38), (20, -4), (44, -26), (34, 32), (-34, 32)], 6), ramp, 6)
-            + many(surface(ellipse(x, y, 7), "rose", 4) for x, y in ((-43, -28), (0, -39), (43, -28))) + line("M-32 20H32", 4, RAMP[ramp][0]) + jewel(0, 8, "sky", 12))
+            + many(surface(ellipse(x, y, 7), "rose", 4)
+                   for x, y in ((-43, -28), (0, -39),
+                                (43, -28))) + line("M-32 20H32", 4, RAMP[ramp][0]) + jewel(0, 8, "sky", 12))
 
 
 def gift(ramp="rose", band="gold"):
     bow = surface("M0 -26Q-30 -52 -32 -32Q-32 -20 0 -22Q32 -20 32 -32Q30 -52 0 -26Z", band, 5)
-    return (surface(rounded(-36, -8, 72, 50, 7), ramp, 6) + surface(rounded(-9, -8, 18, 50, 1), band, 4) + surface(rounded(-42, -24, 84, 22, 7), ramp, 6)
-            + surface(rounded(-10, -24, 20, 22, 1), band, 4) + bow)
+    return (surface(rounded(-36, -8, 72, 50, 7), ramp, 6) + surface(rounded(-9, -8, 18, 50, 1), band, 4)
+            + surface(rounded(-42, -24, 84, 22, 7), ramp, 6) + surface(rounded(-10, -24, 20, 22, 1), band, 4) + bow)
 
 
 def leaf(ramp="leaf"):
@@ -166,12 +202,16 @@ def leaf(ramp="leaf"):
 
 
 def mushroom(ramp="rose"):
-    return (surface("M-15 0Q-20 40 -8 42H8Q20 40 15 0Z", "cream", 6) + surface("M-44 4Q-42 -42 0 -43Q42 -42 44 4Q22 14 0 11Q-22 14 -44 4Z", ramp, 6)
-            + many(flat(ellipse(x, y, r, r * .8), RAMP[ramp][2]) for x, y, r in ((-20, -14, 8), (6, -26, 6), (25, -8, 7))))
+    return (surface("M-15 0Q-20 40 -8 42H8Q20 40 15 0Z", "cream", 6)
+            + surface("M-44 4Q-42 -42 0 -43Q42 -42 44 4Q22 14 0 11Q-22 14 -44 4Z", ramp, 6) + dots(
+                ((-20, -14, 8), (6, -26, 6), (25, -8, 7)), RAMP[ramp][2]))
 
 
 def heart(ramp="rose", k=1.0):
-    return surface(smooth([(x * k, y * k) for x, y in ((0, -22), (20, -40), (42, -24), (36, 6), (0, 42), (-36, 6), (-42, -24), (-20, -40))], .8), ramp, 6) + flat(ellipse(-22 * k, -20 * k, 7 * k, 5 * k), "#fff", .8)
+    return surface(
+        smooth([(x * k, y * k)
+                for x, y in ((0, -22), (20, -40), (42, -24), (36, 6), (0, 42), (-36, 6), (-42, -24),
+                             (-20, -40))], .8), ramp, 6) + flat(ellipse(-22 * k, -20 * k, 7 * k, 5 * k), "#fff", .8)
 
 
 def shield(ramp="sky", sign=None):
@@ -181,15 +221,19 @@ def shield(ramp="sky", sign=None):
 
 
 def feather(ramp="sky"):
-    return rod("M-34 42L-4 4", "cream", 5, 4) + surface("M-24 28Q-34 -20 38 -46Q44 4 10 16L4 8L2 20Q-8 28 -24 28Z", ramp, 6) + line("M-18 22Q6 -4 28 -34", 4, RAMP[ramp][2])
+    return rod("M-34 42L-4 4", "cream", 5, 4) + surface("M-24 28Q-34 -20 38 -46Q44 4 10 16L4 8L2 20Q-8 28 -24 28Z",
+                                                        ramp, 6) + line("M-18 22Q6 -4 28 -34", 4, RAMP[ramp][2])
 
 
 def torch():
-    return rod("M-14 44L0 6", "wood", 13, 5) + at(4, -14, flame(), .72) + surface(soft([(-16, 0), (16, 6), (10, 18), (-14, 14)], 4), "steel", 5)
+    return rod("M-14 44L0 6", "wood", 13, 5) + at(4, -14, flame(), .72) + surface(
+        soft([(-16, 0), (16, 6), (10, 18), (-14, 14)], 4), "steel", 5)
 
 
 def firework(ramp="rose"):
-    return rod("M0 16V46", "wood", 5, 4) + surface(rounded(-13, -20, 26, 44, 5), ramp, 6) + line("M-12 -2L12 -12M-12 12L12 2", 5, RAMP["gold"][1]) + surface(soft([(0, -46), (20, -18), (-20, -18)], 4), "gold", 6)
+    return rod("M0 16V46", "wood", 5, 4) + surface(rounded(-13, -20, 26, 44, 5), ramp, 6) + line(
+        "M-12 -2L12 -12M-12 12L12 2", 5, RAMP["gold"][1]) + surface(soft([(0, -46), (20, -18),
+                                                                          (-20, -18)], 4), "gold", 6)
 
 
 def clover():
@@ -198,7 +242,9 @@ def clover():
 
 
 def star_dust():
-    return many(halo(0, 0, 48, RAMP["teal"][1], .7), surface(star(5, 40, 21, r=8), "teal", 6), surface(star(5, 14, 7, -34, 30, 2), "gold", 4), surface(star(5, 11, 6, 36, -32, 2), "gold", 4), spark(-8, -12, 9))
+    return many(halo(0, 0, 48, RAMP["teal"][1], .7), surface(star(5, 40, 21, r=8), "teal", 6),
+                surface(star(5, 14, 7, -34, 30, 2), "gold", 4), surface(star(5, 11, 6, 36, -32, 2), "gold", 4),
+                spark(-8, -12, 9))
 
 
 def mask():
@@ -210,13 +256,13 @@ def mask():
 def candy():
     paper = surface(soft([(-50, -18), (-20, 0), (-50, 18)], 4), "rose", 5)
     ball = surface(ellipse(0, 0, 26), "rose", 6) + line("M-10 -20Q2 0 -8 20M8 -22Q18 -2 8 20", 6, "#fff", .9)
-    return at(0, 0, paper + at(0, 0, paper, flip=True) + ball, turn=-25)
+    return at(0, 0, pair(paper) + ball, turn=-25)
 
 
 def pumpkin():
     ribs = many(surface(ellipse(x, 6, w, h), "fire", 5) for x, w, h in ((-20, 22, 30), (20, 22, 30), (0, 21, 32)))
     hole = flat(soft([(-18, 4), (-6, 4), (-12, -8)], 2), INK)
-    return rod("M0 -22Q2 -36 12 -42", "moss", 8, 5) + ribs + hole + at(0, 0, hole, flip=True) + line("M-14 18Q0 28 14 18", 6)
+    return rod("M0 -22Q2 -36 12 -42", "moss", 8, 5) + ribs + pair(hole) + line("M-14 18Q0 28 14 18", 6)
 
 
 def snowman():
@@ -240,7 +286,8 @@ def soul_orb():
 
 
 def heap_of_coins():
-    spots = ((-24, 34), (24, 34), (0, 38), (-24, 24), (24, 24), (0, 27), (-13, 12), (13, 13), (-13, 2), (13, 3), (0, -8), (0, -18))
+    spots = ((-24, 34), (24, 34), (0, 38), (-24, 24), (24, 24), (0, 27), (-13, 12), (13, 13), (-13, 2), (13, 3),
+             (0, -8), (0, -18))
     return many(surface(ellipse(x, y, 15, 9), "gold", 5) for x, y in spots) + spark(26, -14, 11)
 
 
@@ -263,13 +310,15 @@ def treasure_map():
 def trophy():
     ear = surface("M-40 -34H-24V-22H-30Q-28 -8 -18 -6L-16 4Q-42 -2 -40 -34Z", "gold", 5)
     cup = surface("M-27 -42H27Q28 4 8 12V24H-8V12Q-28 4 -27 -42Z", "gold", 6)
-    return ear + at(0, 0, ear, flip=True) + cup + surface(rounded(-23, 24, 46, 18, 6), "wood", 6) + surface(star(5, 14, 7, 0, -18, 3), "cream", 4)
+    return pair(ear) + cup + surface(rounded(-23, 24, 46, 18, 6), "wood", 6) + surface(
+        star(5, 14, 7, 0, -18, 3), "cream", 4)
 
 
 def hourglass():
     glass = surface("M-24 -36H24Q24 -12 5 0Q24 12 24 36H-24Q-24 12 -5 0Q-24 -12 -24 -36Z", "steel", 6)
     sand = flat("M-15 -20H15Q10 -8 0 -2Q-10 -8 -15 -20ZM-17 32Q-14 16 0 14Q14 16 17 32Z", RAMP["gold"][1])
-    return glass + sand + surface(rounded(-31, -46, 62, 13, 6), "wood", 5) + surface(rounded(-31, 33, 62, 13, 6), "wood", 5)
+    return glass + sand + surface(rounded(-31, -46, 62, 13, 6), "wood", 5) + surface(
+        rounded(-31, 33, 62, 13, 6), "wood", 5)
 
 
 def watering_can():
@@ -284,7 +333,8 @@ def shovel():
 
 def bomb():
     fuse = rod("M14 -26Q22 -44 34 -38", "cream", 5, 4) + spark(36, -38, 14, RAMP["fire"][1]) + spark(36, -38, 8)
-    return surface(ellipse(-2, 8, 34), "dark", 6) + surface(rounded(2, -32, 20, 14, 4), "stone", 5) + fuse + flat(ellipse(-14, -6, 7, 5), "#fff", .7)
+    return surface(ellipse(-2, 8, 34), "dark", 6) + surface(rounded(2, -32, 20, 14, 4), "stone", 5) + fuse + flat(
+        ellipse(-14, -6, 7, 5), "#fff", .7)
 
 
 def skull():
@@ -295,7 +345,8 @@ def skull():
 
 def fruit(ramp):
     body = smooth([(0, -18), (20, -34), (38, -12), (32, 24), (0, 40), (-32, 24), (-38, -12), (-20, -34)])
-    return surface(body, ramp, 6) + rod("M0 -20Q0 -34 8 -44", "wood", 5, 4) + surface("M8 -34Q20 -52 38 -42Q30 -26 8 -34Z", "leaf", 4)
+    return surface(body, ramp, 6) + rod("M0 -20Q0 -34 8 -44", "wood", 5, 4) + surface(
+        "M8 -34Q20 -52 38 -42Q30 -26 8 -34Z", "leaf", 4)
 
 
 def upward(colour):
@@ -309,17 +360,25 @@ THINGS = {
     "talent-dust": (star_dust, "1003 talent material"),
     "key-silver": (lambda: key("steel", "sky"), "1004 key of the plain chest"),
     "key-gold": (lambda: key("gold", "rose"), "1005 key of the fine chest"),
-    "exp": (lambda: surface(ellipse(0, 0, 42), "teal", 6) + surface(star(5, 27, 14, r=5), "cream", 5), "1006 experience"),
+    "exp": (lambda: surface(ellipse(0, 0, 42), "teal", 6) + surface(star(5, 27, 14, r=5), "cream", 5),
+            "1006 experience"),
     "glory": (lambda: medal("gold", "rose", at(0, 0, crown(), .36)), "1007 glory"),
     "trial-medal": (lambda: medal("steel", "violet"), "1008 trial medal"),
     "torch": (torch, "1009 torch"),
-    "festival-lantern": (lantern, "1010 carnival"), "festival-mask": (mask, "1011 carnival"),
-    "festival-firework": (firework, "1012 carnival"), "festival-candy": (candy, "1013 carnival"),
-    "festival-clover": (clover, "1014 carnival"), "festival-pumpkin": (pumpkin, "1015 carnival"),
-    "festival-snowman": (snowman, "1016 carnival"), "festival-egg": (lambda: egg("rose", "gold"), "1017 carnival"),
-    "festival-moon": (lambda: moon("gold"), "1018 carnival"), "festival-leaf": (lambda: leaf("fire"), "1019 carnival"),
-    "festival-flower": (flower, "1020 carnival"), "festival-shell": (shell, "1021 carnival"),
-    "advert-ticket": (lambda: ticket("teal", surface(soft([(-9, -13), (14, 0), (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
+    "festival-lantern": (lantern, "1010 carnival"),
+    "festival-mask": (mask, "1011 carnival"),
+    "festival-firework": (firework, "1012 carnival"),
+    "festival-candy": (candy, "1013 carnival"),
+    "festival-clover": (clover, "1014 carnival"),
+    "festival-pumpkin": (pumpkin, "1015 carnival"),
+    "festival-snowman": (snowman, "1016 carnival"),
+    "festival-egg": (lambda: egg("rose", "gold"), "1017 carnival"),
+    "festival-moon": (lambda: moon("gold"), "1018 carnival"),
+    "festival-leaf": (lambda: leaf("fire"), "1019 carnival"),
+    "festival-flower": (flower, "1020 carnival"),
+    "festival-shell": (shell, "1021 carnival"),
+    "advert-ticket": (lambda: ticket("teal", surface(soft([(-9, -13), (14, 0),
+                                                           (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
     "soul-exp": (soul_orb, "1023 war soul experience"),
     "astrology-key": (lambda: key("violet", "teal"), "1030 astrology key"),
     "red-gem": (lambda: gem("red"), "1031 red gem"),
@@ -328,20 +387,36 @@ THINGS = {
     "spirit-stone": (lambda: crystal("violet"), "2203 spirit stone"),
     "advance-stone": (lambda: rune("stone", upward(RAMP["teal"][2])), "stone that raises a piece's grade"),
     "advance-stone-gold": (lambda: rune("gold", upward(INK)), "better grade stone"),
-    "bag-gold": (pouch, "bag of gold"), "heap-gold": (heap_of_coins, "heap of gold"),
-    "heap-gem": (heap_of_gems, "heap of gems"), "chest-gem": (chest_of_gems, "chest full of gems"),
-    "potion-red": (lambda: potion("rose"), "healing potion"), "potion-blue": (lambda: potion("sky"), "magic potion"),
-    "potion-green": (lambda: potion("leaf"), "growth potion"), "potion-gold": (lambda: potion("gold"), "luck potion"),
-    "gift": (gift, "gift"), "gift-blue": (lambda: gift("sky", "cream"), "gift"), "gift-violet": (lambda: gift("violet"), "gift"),
-    "crown": (crown, "crown"), "heart": (heart, "heart"), "feather": (feather, "feather"), "mushroom": (mushroom, "mushroom"),
+    "bag-gold": (pouch, "bag of gold"),
+    "heap-gold": (heap_of_coins, "heap of gold"),
+    "heap-gem": (heap_of_gems, "heap of gems"),
+    "chest-gem": (chest_of_gems, "chest full of gems"),
+    "potion-red": (lambda: potion("rose"), "healing potion"),
+    "potion-blue": (lambda: potion("sky"), "magic potion"),
+    "potion-green": (lambda: potion("leaf"), "growth potion"),
+    "potion-gold": (lambda: potion("gold"), "luck potion"),
+    "gift": (gift, "gift"),
+    "gift-blue": (lambda: gift("sky", "cream"), "gift"),
+    "gift-violet": (lambda: gift("violet"), "gift"),
+    "crown": (crown, "crown"),
+    "heart": (heart, "heart"),
+    "feather": (feather, "feather"),
+    "mushroom": (mushroom, "mushroom"),
     "book-talent": (lambda: book("violet"), "book of talents"),
     "book-skill": (lambda: book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4)), "book of skills"),
     "book-monsters": (lambda: book("rose", eyes(9, 0, 6, True)), "book of monsters"),
-    "scroll": (scroll, "scroll"), "map": (treasure_map, "map"),
-    "ticket": (ticket, "entry ticket"), "ticket-rose": (lambda: ticket("rose"), "raffle ticket"),
+    "scroll": (scroll, "scroll"),
+    "map": (treasure_map, "map"),
+    "ticket": (ticket, "entry ticket"),
+    "ticket-rose": (lambda: ticket("rose"), "raffle ticket"),
     "ticket-violet": (lambda: ticket("violet", at(0, 0, gem("teal"), .36)), "wishing ticket"),
-    "trophy": (trophy, "trophy"), "hourglass": (hourglass, "hourglass"), "bomb": (bomb, "bomb"), "skull": (skull, "skull"),
-    "seed": (lambda: pouch("leaf", at(0, 0, leaf(), .36)), "seeds"), "water": (watering_can, "watering can"), "shovel": (shovel, "shovel"),
+    "trophy": (trophy, "trophy"),
+    "hourglass": (hourglass, "hourglass"),
+    "bomb": (bomb, "bomb"),
+    "skull": (skull, "skull"),
+    "seed": (lambda: pouch("leaf", at(0, 0, leaf(), .36)), "seeds"),
+    "water": (watering_can, "watering can"),
+    "shovel": (shovel, "shovel"),
 }
 # name of a colour as a player would say it, and its ramp
 COLOURS = {"grey": "stone", "green": "leaf", "blue": "sky", "violet": "violet", "gold": "gold", "red": "red"}
@@ -352,7 +427,8 @@ def pictures(book_):
     for name, (draw, what) in THINGS.items():
         book_.icon("Public", name, draw(), what)
     for index, part in enumerate(PARTS):
-        book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52)), f"{2000 + index} material of the {part}")
+        book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52)),
+                   f"{2000 + index} material of the {part}")
     for name, ramp in {"wood": "wood", **COLOURS}.items():
         trim = {"wood": "steel", "gold": "violet"}.get(name, "gold")
         book_.icon("Public", f"chest-{name}", chest(ramp, trim), f"{name} chest")

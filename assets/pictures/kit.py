@@ -14,16 +14,27 @@ TEXT, SOFT = "#F7F1FF", "#B9AEE0"
 GLOW = "#FFE58A"
 # A ramp is shadow, base, light: every surface is drawn with these three and the one outline.
 RAMP = {
-    "gold": ("#E0862B", "#FFC044", "#FFE58A"), "teal": ("#1D9C98", "#3DD6C4", "#B6F7EA"),
-    "violet": ("#6A3FC4", "#9B6BFF", "#D3BBFF"), "rose": ("#C93560", "#FF6685", "#FFB8C4"),
-    "leaf": ("#3A9148", "#67CC62", "#BDF0A0"), "sky": ("#2C6FD1", "#55A8FF", "#B5DCFF"),
-    "stone": ("#59608A", "#8B93BE", "#C9CFEC"), "clay": ("#9C4B35", "#D9774F", "#F7B58C"),
-    "cream": ("#D9B98C", "#F7E3BE", "#FFF8E6"), "night": ("#241D4A", "#3A2F73", "#5B4CA3"),
-    "fire": ("#D2432A", "#FF7A3D", "#FFC27A"), "ice": ("#4A9BD6", "#8FDCFF", "#E4F8FF"),
-    "dark": ("#15122B", "#2C2454", "#4A3E86"), "red": ("#A8203F", "#EE3F57", "#FF9AA2"),
-    "wood": ("#6B3B2E", "#A0603F", "#D39A6A"), "white": ("#B9B6DD", "#EDEBFF", "#FFFFFF"),
-    "skin": ("#E0A07C", "#FFD2AE", "#FFEBD8"), "moss": ("#2E6B5C", "#4FA07C", "#9AD6A8"),
-    "slate": ("#343B70", "#56609E", "#98A2D8"), "plum": ("#6E2A66", "#B0488F", "#E79AC8"), "steel": ("#5E7896", "#A3BDD6", "#E6F2FB"),
+    "gold": ("#E0862B", "#FFC044", "#FFE58A"),
+    "teal": ("#1D9C98", "#3DD6C4", "#B6F7EA"),
+    "violet": ("#6A3FC4", "#9B6BFF", "#D3BBFF"),
+    "rose": ("#C93560", "#FF6685", "#FFB8C4"),
+    "leaf": ("#3A9148", "#67CC62", "#BDF0A0"),
+    "sky": ("#2C6FD1", "#55A8FF", "#B5DCFF"),
+    "stone": ("#59608A", "#8B93BE", "#C9CFEC"),
+    "clay": ("#9C4B35", "#D9774F", "#F7B58C"),
+    "cream": ("#D9B98C", "#F7E3BE", "#FFF8E6"),
+    "night": ("#241D4A", "#3A2F73", "#5B4CA3"),
+    "fire": ("#D2432A", "#FF7A3D", "#FFC27A"),
+    "ice": ("#4A9BD6", "#8FDCFF", "#E4F8FF"),
+    "dark": ("#15122B", "#2C2454", "#4A3E86"),
+    "red": ("#A8203F", "#EE3F57", "#FF9AA2"),
+    "wood": ("#6B3B2E", "#A0603F", "#D39A6A"),
+    "white": ("#B9B6DD", "#EDEBFF", "#FFFFFF"),
+    "skin": ("#E0A07C", "#FFD2AE", "#FFEBD8"),
+    "moss": ("#2E6B5C", "#4FA07C", "#9AD6A8"),
+    "slate": ("#343B70", "#56609E", "#98A2D8"),
+    "plum": ("#6E2A66", "#B0488F", "#E79AC8"),
+    "steel": ("#5E7896", "#A3BDD6", "#E6F2FB"),
 }
 
 
@@ -73,7 +84,8 @@ def arc_points(x, y, rx, ry, is_large, sweep, x2, y2):
     cx, cy = (ax + bx) / 2 + dy * rise, (ay + by) / 2 - dx * rise
     start, end = math.atan2(ay - cy, ax - cx), math.atan2(by - cy, bx - cx)
     turn = (end - start) % math.tau if sweep else -((start - end) % math.tau)
-    return [(rx * (cx + math.cos(start + turn * i / 8)), ry * (cy + math.sin(start + turn * i / 8))) for i in range(1, 8)]
+    return [(rx * (cx + math.cos(start + turn * i / 8)), ry * (cy + math.sin(start + turn * i / 8)))
+            for i in range(1, 8)]
 
 
 @lru_cache(None)
@@ -112,6 +124,7 @@ def boxed(svg, path, grow=0.0):
 
 
 # Paths
+
 
 def rounded(x, y, w, h, r):
     r = min(r, w / 2, h / 2)
@@ -185,6 +198,7 @@ def mirrored(points):
 
 # Drawing
 
+
 def outline(width=6.0, colour=INK):
     return f'stroke="{colour}" stroke-width="{number(width)}" stroke-linejoin="round" stroke-linecap="round"'
 
@@ -194,10 +208,11 @@ def surface(path, ramp, width=6.0, depth=None):
     shadow, base, light = RAMP[ramp] if isinstance(ramp, str) else ramp
     k = (width / 6 if width else 1.0) if depth is None else depth
     name, n = f"c{zlib.crc32(path.encode()):x}", number
-    svg = (f'<clipPath id="{name}"><path d="{path}"/></clipPath><path d="{path}" fill="{shadow}"/>'
-           f'<g clip-path="url(#{name})"><path d="{path}" fill="{base}" transform="translate({n(-5 * k)} {n(-7 * k)})"/>'
-           f'<path d="{path}" fill="none" stroke="{light}" stroke-width="{n(9 * k)}" '
-           f'transform="translate({n(4 * k)} {n(5 * k)})" opacity=".85"/></g>')
+    svg = (
+        f'<clipPath id="{name}"><path d="{path}"/></clipPath><path d="{path}" fill="{shadow}"/>'
+        f'<g clip-path="url(#{name})"><path d="{path}" fill="{base}" transform="translate({n(-5 * k)} {n(-7 * k)})"/>'
+        f'<path d="{path}" fill="none" stroke="{light}" stroke-width="{n(9 * k)}" '
+        f'transform="translate({n(4 * k)} {n(5 * k)})" opacity=".85"/></g>')
     if width:
         svg += f'<path d="{path}" fill="none" {outline(width)}/>'
     return boxed(svg, path, width / 2)
@@ -219,29 +234,34 @@ def rod(path, ramp, width=10.0, edge=5.0):
     """A stick, a rope, a limb: a stroke with outline, base and a lit upper edge."""
     shadow, base, light = RAMP[ramp]
     n = number
-    svg = (f'<g fill="none" stroke-linecap="round" stroke-linejoin="round"><path d="{path}" stroke="{INK}" '
-           f'stroke-width="{n(width + edge * 2)}"/><path d="{path}" stroke="{shadow}" stroke-width="{n(width)}"/>'
-           f'<path d="{path}" stroke="{base}" stroke-width="{n(width * .72)}" transform="translate({n(-width * .12)} {n(-width * .12)})"/>'
-           f'<path d="{path}" stroke="{light}" stroke-width="{n(width * .22)}" transform="translate({n(-width * .22)} {n(-width * .22)})"/></g>')
+    svg = (
+        f'<g fill="none" stroke-linecap="round" stroke-linejoin="round"><path d="{path}" stroke="{INK}" '
+        f'stroke-width="{n(width + edge * 2)}"/><path d="{path}" stroke="{shadow}" stroke-width="{n(width)}"/>'
+        f'<path d="{path}" stroke="{base}" stroke-width="{n(width * .72)}" transform="translate({n(-width * .12)} {n(-width * .12)})"/>'
+        f'<path d="{path}" stroke="{light}" stroke-width="{n(width * .22)}" transform="translate({n(-width * .22)} {n(-width * .22)})"/></g>'
+    )
     return boxed(svg, path, width / 2 + edge)
 
 
 def halo(x, y, r, colour, strength=.6):
     """A soft round light."""
     name = f"h{zlib.crc32(f'{colour}{strength}'.encode()):x}"
-    svg = (f'<radialGradient id="{name}"><stop stop-color="{colour}" stop-opacity="{strength}"/><stop offset=".45" '
-           f'stop-color="{colour}" stop-opacity="{number(strength * .45)}"/><stop offset="1" stop-color="{colour}" '
-           f'stop-opacity="0"/></radialGradient><circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>')
-    return Art(svg, ((x, y, r),))
+    svg = (
+        f'<radialGradient id="{name}"><stop stop-color="{colour}" stop-opacity="{strength}"/><stop offset=".45" '
+        f'stop-color="{colour}" stop-opacity="{number(strength * .45)}"/><stop offset="1" stop-color="{colour}" '
+        f'stop-opacity="0"/></radialGradient><circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>'
+    )
+    return Art(svg, ((x, y, r), ))
 
 
 def shaded(path, *stops, across=False):
     """A shape filled from top to bottom (or left to right) with colours: (offset, colour[, opacity])."""
     name = f"g{zlib.crc32(repr((stops, across)).encode()):x}"
-    marks = "".join(f'<stop offset="{s[0]}" stop-color="{s[1]}"' + (f' stop-opacity="{s[2]}"' if len(s) > 2 else "") + "/>"
-                    for s in stops)
+    marks = "".join(f'<stop offset="{s[0]}" stop-color="{s[1]}"' + (f' stop-opacity="{s[2]}"' if len(s) > 2 else "")
+                    + "/>" for s in stops)
     way = 'x2="1" y2="0"' if across else 'x2="0" y2="1"'
-    return boxed(f'<linearGradient id="{name}" {way}>{marks}</linearGradient><path d="{path}" fill="url(#{name})"/>', path)
+    return boxed(f'<linearGradient id="{name}" {way}>{marks}</linearGradient><path d="{path}" fill="url(#{name})"/>',
+                 path)
 
 
 def inside(path, art):
@@ -257,7 +277,8 @@ def at(x, y, art, scale=1.0, turn=0.0, flip=False):
     svg += f" rotate({n(turn)})" if turn else ""
     svg += (f" scale({sx:.3f} {scale:.3f})" if flip else f" scale({scale:.3f})") if sx != 1 else ""
     c, s = math.cos(math.radians(turn)), math.sin(math.radians(turn))
-    dots = tuple((x + px * sx * c - py * scale * s, y + px * sx * s + py * scale * c, r * scale) for px, py, r in art.dots)
+    dots = tuple(
+        (x + px * sx * c - py * scale * s, y + px * sx * s + py * scale * c, r * scale) for px, py, r in art.dots)
     return Art(f'{svg}">{art.svg}</g>', dots)
 
 
@@ -277,7 +298,22 @@ def many(*arts):
     return sum((a if isinstance(a, Art) else many(*a) for a in arts if a), Art())
 
 
+def flipped(art):
+    return at(0, 0, art, flip=True)
+
+
+def pair(art):
+    """The art and its mirror image."""
+    return art + flipped(art)
+
+
 # Small things that many pictures share
+
+
+def dots(spots, colour, opacity=1.0, width=0.0):
+    """Round patches at (x, y, radius), a little flat."""
+    return many(flat(ellipse(x, y, r, r * .9), colour, opacity, width) for x, y, r in spots)
+
 
 def gleam(x, y, size=6.0, colour="#fff", opacity=.9):
     """The little light that makes a thing look polished."""
@@ -287,8 +323,9 @@ def gleam(x, y, size=6.0, colour="#fff", opacity=.9):
 def spark(x, y, size=10.0, colour="#fff", opacity=1.0):
     n = number
     k = size * .16
-    return flat(f"M{n(x)} {n(y - size)}Q{n(x + k)} {n(y - k)} {n(x + size)} {n(y)}Q{n(x + k)} {n(y + k)} {n(x)} {n(y + size)}"
-                f"Q{n(x - k)} {n(y + k)} {n(x - size)} {n(y)}Q{n(x - k)} {n(y - k)} {n(x)} {n(y - size)}Z", colour, opacity)
+    return flat(
+        f"M{n(x)} {n(y - size)}Q{n(x + k)} {n(y - k)} {n(x + size)} {n(y)}Q{n(x + k)} {n(y + k)} {n(x)} {n(y + size)}"
+        f"Q{n(x - k)} {n(y + k)} {n(x - size)} {n(y)}Q{n(x - k)} {n(y - k)} {n(x)} {n(y - size)}Z", colour, opacity)
 
 
 def jewel(x, y, ramp="gold", size=11.0, width=4.0):
@@ -297,9 +334,12 @@ def jewel(x, y, ramp="gold", size=11.0, width=4.0):
 
 def eye(x, y, size=9.0, angry=0, colour=INK):
     """A dark bead with a light in it; angry -1 or 1 puts a brow over it that falls to that side."""
-    art = flat(ellipse(x, y, size, size * 1.25), colour) + flat(ellipse(x - size * .33, y - size * .45, size * .36), "#fff")
+    art = flat(ellipse(x, y, size, size * 1.25), colour) + flat(ellipse(x - size * .33, y - size * .45, size * .36),
+                                                                "#fff")
     if angry:
-        art += line(f"M{number(x + angry * size * 1.2)} {number(y - size * .9)}L{number(x - angry * size * 1.3)} {number(y - size * 2.1)}", size * .65)
+        art += line(
+            f"M{number(x + angry * size * 1.2)} {number(y - size * .9)}L{number(x - angry * size * 1.3)} {number(y - size * 2.1)}",
+            size * .65)
     return art
 
 
@@ -312,8 +352,11 @@ def stare(gap=15.0, y=0.0, size=9.0, colour=GLOW):
     art = Art()
     for side in (-1, 1):
         x, n = side * gap, number
-        art += flat(f"M{n(x - side * size)} {n(y - size * .2)}L{n(x + side * size)} {n(y - size)}Q{n(x + side * size * 1.1)} {n(y + size)} {n(x)} {n(y + size)}"
-                    f"Q{n(x - side * size)} {n(y + size * .8)} {n(x - side * size)} {n(y - size * .2)}Z", colour, width=4)
+        art += flat(
+            f"M{n(x - side * size)} {n(y - size * .2)}L{n(x + side * size)} {n(y - size)}Q{n(x + side * size * 1.1)} {n(y + size)} {n(x)} {n(y + size)}"
+            f"Q{n(x - side * size)} {n(y + size * .8)} {n(x - side * size)} {n(y - size * .2)}Z",
+            colour,
+            width=4)
         art += flat(ellipse(x, y + size * .1, size * .3, size * .5), INK)
     return art
 

@@ -4,14 +4,16 @@ Most skills are a deed in an element ("split" in "fire"); a deed is drawn once a
 import gear
 import icons
 import items
-from kit import (GLOW, INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, line, many, ring, rod, rounded, soft, spark,
-                 star, surface)
+from kit import (INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, line, many, rod, rounded, soft, spark, star,
+                 surface)
 
 # element: ground of the tile, ramp of the deed's main thing
-GROUNDS = {"fire": (("#7A2332", "#B53A3C", "#E8705A"), "fire"), "ice": (("#234E94", "#3A78C4", "#7DB9EE"), "ice"),
-           "thunder": (("#5A3796", "#7D53C4", "#B290EA"), "gold"), "poison": (("#1F5A48", "#2F8060", "#6FBE8E"), "leaf"),
-           "dark": (("#221A48", "#3B2E74", "#6A58B4"), "violet"), "light": (("#A86424", "#D48E3A", "#F4C877"), "cream"),
-           "plain": (("#1D5A78", "#2C829C", "#6CC0CC"), "teal")}
+GROUNDS = {
+    "fire": (("#7A2332", "#B53A3C", "#E8705A"), "fire"), "ice": (("#234E94", "#3A78C4", "#7DB9EE"), "ice"),
+    "thunder": (("#5A3796", "#7D53C4", "#B290EA"), "gold"), "poison": (("#1F5A48", "#2F8060", "#6FBE8E"), "leaf"),
+    "dark": (("#221A48", "#3B2E74", "#6A58B4"), "violet"), "light": (("#A86424", "#D48E3A", "#F4C877"), "cream"),
+    "plain": (("#1D5A78", "#2C829C", "#6CC0CC"), "teal")
+}
 
 
 def orb(x, y, r, ramp):
@@ -23,11 +25,14 @@ def trail(path, ramp, width=10):
 
 
 def arrow(x, y, turn, ramp, k=1.0):
-    return at(x, y, surface(soft([(0, -20), (19, 4), (8, 4), (8, 20), (-8, 20), (-8, 4), (-19, 4)], 4), ramp, 5.5), k, turn)
+    return at(x, y, surface(soft([(0, -20), (19, 4), (8, 4), (8, 20), (-8, 20), (-8, 4), (-19, 4)], 4), ramp, 5.5), k,
+              turn)
 
 
 def extra_ball(kind, ramp):
-    return trail("M-40 40L-14 14", ramp) + trail("M-14 42L2 24", ramp, 6) + trail("M-42 14L-24 -2", ramp, 6) + orb(8, -8, 30, ramp) + at(8, -8, items.element(kind) if kind != "plain" else flat(star(4, 30, 9, r=2), "#fff"), .36)
+    return trail("M-40 40L-14 14", ramp) + trail("M-14 42L2 24", ramp, 6) + trail("M-42 14L-24 -2", ramp, 6) + orb(
+        8, -8, 30, ramp) + at(8, -8,
+                              items.element(kind) if kind != "plain" else flat(star(4, 30, 9, r=2), "#fff"), .36)
 
 
 def volley(kind, ramp):
@@ -35,42 +40,56 @@ def volley(kind, ramp):
 
 
 def blast(kind, ramp):
-    return surface(star(9, 48, 27, r=4), ramp, 6) + flat(star(9, 27, 15, r=3, turn=-70), "#FFF8E6") + many(flat(ellipse(x, y, 5), RAMP[ramp][2], width=4) for x, y in ((-42, -36), (44, -30), (36, 42)))
+    return surface(star(9, 48, 27, r=4), ramp, 6) + flat(star(9, 27, 15, r=3, turn=-70), "#FFF8E6") + many(
+        flat(ellipse(x, y, 5), RAMP[ramp][2], width=4) for x, y in ((-42, -36), (44, -30), (36, 42)))
 
 
 def chain(kind, ramp):
     path = "M-36 28L-10 -22L10 20L36 -26"
-    return line(path, 17) + line(path, 8, RAMP[ramp][2]) + many(orb(x, y, 13, ramp) for x, y in ((-36, 28), (-10, -22), (10, 20), (36, -26)))
+    return line(path, 17) + line(path, 8, RAMP[ramp][2]) + many(
+        orb(x, y, 13, ramp) for x, y in ((-36, 28), (-10, -22), (10, 20), (36, -26)))
 
 
 def bounce(kind, ramp):
-    return surface(rounded(-50, 30, 100, 16, 6), "stone", 5.5) + line("M-40 -30L-6 18L18 -16", 15) + line("M-40 -30L-6 18L18 -16", 6, RAMP[ramp][2]) + orb(26, -26, 19, ramp)
+    return surface(rounded(-50, 30, 100, 16, 6), "stone", 5.5) + line("M-40 -30L-6 18L18 -16", 15) + line(
+        "M-40 -30L-6 18L18 -16", 6, RAMP[ramp][2]) + orb(26, -26, 19, ramp)
 
 
 def split(kind, ramp):
-    return rod("M0 42V6", ramp, 8, 5) + arrow(-22, -12, -38, ramp, 1.1) + arrow(22, -12, 38, ramp, 1.1) + orb(0, 14, 13, ramp)
+    return rod("M0 42V6", ramp, 8, 5) + arrow(-22, -12, -38, ramp, 1.1) + arrow(22, -12, 38, ramp, 1.1) + orb(
+        0, 14, 13, ramp)
 
 
 def pierce(kind, ramp):
     block = surface(rounded(-26, -26, 52, 52, 10), "stone", 5.5)
-    return block + line("M-8 -26L2 -8L-8 4L4 26", 5) + at(0, 0, rod("M0 48V-20", ramp, 9, 5) + surface(soft([(0, -50), (20, -18), (-20, -18)], 4), ramp, 5.5), turn=45)
+    return block + line("M-8 -26L2 -8L-8 4L4 26", 5) + at(
+        0, 0, rod("M0 48V-20", ramp, 9, 5) + surface(soft([(0, -50), (20, -18), (-20, -18)], 4), ramp, 5.5), turn=45)
 
 
 def rain(kind, ramp):
     thing = items.element(kind) if kind != "plain" else orb(0, 0, 40, ramp)
-    return many(trail(f"M{x + 14} {y - 34}L{x + 4} {y - 12}", ramp, 5) + at(x, y, thing, k) for x, y, k in ((-28, 4, .42), (18, -8, .42), (0, 30, .46)))
+    return many(
+        trail(f"M{x + 14} {y - 34}L{x + 4} {y - 12}", ramp, 5) + at(x, y, thing, k)
+        for x, y, k in ((-28, 4, .42), (18, -8, .42), (0, 30, .46)))
 
 
 def nova(kind, ramp):
-    return many(line(ellipse(0, 0, r), w + 6) + line(ellipse(0, 0, r), w, RAMP[ramp][tone]) for r, w, tone in ((44, 7, 1), (29, 7, 2))) + orb(0, 0, 15, ramp)
+    return many(
+        line(ellipse(0, 0, r), w + 6) + line(ellipse(0, 0, r), w, RAMP[ramp][tone])
+        for r, w, tone in ((44, 7, 1), (29, 7, 2))) + orb(0, 0, 15, ramp)
 
 
 def mastery(kind, ramp):
-    return surface(star(8, 50, 41, r=5), "gold", 6) + flat(ellipse(0, 0, 32), INK) + at(0, 0, items.element(kind) if kind != "plain" else orb(0, 0, 34, ramp), .58)
+    return surface(star(8, 50, 41, r=5), "gold", 6) + flat(ellipse(0, 0, 32), INK) + at(
+        0, 0,
+        items.element(kind) if kind != "plain" else orb(0, 0, 34, ramp), .58)
 
 
-DEEDS = {"ball": (extra_ball, "one more ball"), "volley": (volley, "more balls"), "blast": (blast, "blast"), "chain": (chain, "chain"), "split": (split, "splits"),
-         "pierce": (pierce, "pierces"), "rain": (rain, "rain"), "nova": (nova, "ring of force"), "mastery": (mastery, "mastery"), "bounce": (bounce, "bounces more")}
+DEEDS = {
+    "ball": (extra_ball, "one more ball"), "volley": (volley, "more balls"), "blast": (blast, "blast"),
+    "chain": (chain, "chain"), "split": (split, "splits"), "pierce": (pierce, "pierces"), "rain": (rain, "rain"),
+    "nova": (nova, "ring of force"), "mastery": (mastery, "mastery"), "bounce": (bounce, "bounces more")
+}
 
 
 def tile(ground, art, size=84):
@@ -85,27 +104,66 @@ def up(art):
 def general():
     """Skills without an element: name, ground, art, what it does."""
     face = surface(rounded(-34, -34, 68, 68, 18), "violet", 6)
-    return (("attack-up", "fire", up(icons.sword()), "more attack"), ("life-up", "poison", up(items.heart()), "more life"), ("heal", "poison", icons.with_mark(items.heart(), icons.cross("white", .8)), "heals"),
-            ("crit", "fire", icons.target(), "critical hits"), ("crit-up", "thunder", up(icons.target("violet")), "stronger critical hits"), ("leech", "dark", icons.fang(), "drains life"),
-            ("shield", "ice", items.shield("sky"), "shield"), ("thorns", "poison", items.shield("leaf", surface(star(6, 21, 10, r=2), "white", 4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
-            ("speed", "thunder", icons.with_mark(icons.wing("white"), items.bolt()), "faster balls"), ("greed", "light", up(items.coin()), "more gold"), ("wisdom", "plain", up(items.book("violet")), "more experience"),
-            ("revive", "light", surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(items.feather("white"), items.heart()), "revives"), ("slow", "ice", items.hourglass(), "slows monsters"), ("execute", "dark", items.skull(), "finishes weak monsters"),
-            ("boss-slayer", "fire", icons.with_mark(face + eyes(13, -4, 7, True), icons.sword()), "stronger against bosses"), ("first-strike", "thunder", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8), "stronger first hit"), ("last-stand", "dark", icons.with_mark(items.heart("red"), items.bolt()), "stronger when weak"),
-            ("bomb", "fire", items.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"), ("magnet", "fire", surface("M-40 -36H-16V4Q-16 18 0 18Q16 18 16 4V-36H40V6Q40 42 0 42Q-40 42 -40 6Z", "red", 6) + many(flat(rounded(x, -36, 24, 14, 1), "#EDEBFF", width=5) for x in (-40, 16)), "draws balls"),
-            ("wall", "plain", many(surface(rounded(x, y, w, 22, 5), "clay", 5) for x, y, w in ((-44, -32, 40), (0, -32, 44), (-44, -6, 22), (-18, -6, 40), (26, -6, 18), (-44, 20, 40), (0, 20, 44))), "wall at the foot"), ("luck", "poison", items.clover(), "luck"), ("pet", "light", icons.paw("clay"), "stronger pets"),
-            ("return", "plain", line("M32 -4A32 32 0 1 1 6 -32", 22) + line("M32 -4A32 32 0 1 1 6 -32", 11, RAMP["teal"][1]) + surface(soft([(2, -50), (30, -32), (2, -14)], 4), "teal", 5.5), "balls come back"), ("laser", "fire", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff") + surface(ellipse(-34, 32, 15), "steel", 5), "beam"),
-            ("drill", "light", at(0, 0, surface(soft([(-22, 8), (22, 8), (0, 52)], 3), "steel", 6) + line("M-13 18L11 14M-8 30L6 26", 4) + surface(rounded(-27, -38, 54, 44, 10), "gold", 6), turn=-35), "drill"), ("sniper", "dark", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1]) + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 15) + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 6, RAMP["teal"][1]) + flat(ellipse(0, 0, 6), RAMP["red"][1], width=4), "hits the farthest"))
+    return (("attack-up", "fire", up(icons.sword()),
+             "more attack"), ("life-up", "poison", up(items.heart()),
+                              "more life"), ("heal", "poison", icons.with_mark(items.heart(), icons.cross("white", .8)),
+                                             "heals"), ("crit", "fire", icons.target(), "critical hits"),
+            ("crit-up", "thunder", up(icons.target("violet")), "stronger critical hits"),
+            ("leech", "dark", icons.fang(), "drains life"), ("shield", "ice", items.shield("sky"), "shield"),
+            ("thorns", "poison", items.shield("leaf",
+                                              surface(star(6, 21, 10, r=2), "white",
+                                                      4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
+            ("speed", "thunder", icons.with_mark(icons.wing("white"), items.bolt()),
+             "faster balls"), ("greed", "light", up(items.coin()),
+                               "more gold"), ("wisdom", "plain", up(items.book("violet")), "more experience"),
+            ("revive", "light",
+             surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(items.feather("white"), items.heart()),
+             "revives"), ("slow", "ice", items.hourglass(), "slows monsters"), ("execute", "dark", items.skull(),
+                                                                                "finishes weak monsters"),
+            ("boss-slayer", "fire", icons.with_mark(face + eyes(13, -4, 7, True),
+                                                    icons.sword()), "stronger against bosses"),
+            ("first-strike", "thunder", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
+             "stronger first hit"), ("last-stand", "dark", icons.with_mark(items.heart("red"),
+                                                                           items.bolt()), "stronger when weak"),
+            ("bomb", "fire", items.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
+            ("magnet", "fire",
+             surface("M-40 -36H-16V4Q-16 18 0 18Q16 18 16 4V-36H40V6Q40 42 0 42Q-40 42 -40 6Z", "red", 6)
+             + many(flat(rounded(x, -36, 24, 14, 1), "#EDEBFF", width=5) for x in (-40, 16)),
+             "draws balls"), ("wall", "plain",
+                              many(
+                                  surface(rounded(x, y, w, 22, 5), "clay", 5)
+                                  for x, y, w in ((-44, -32, 40), (0, -32, 44), (-44, -6, 22), (-18, -6, 40),
+                                                  (26, -6, 18), (-44, 20, 40), (0, 20, 44))),
+                              "wall at the foot"), ("luck", "poison", items.clover(),
+                                                    "luck"), ("pet", "light", icons.paw("clay"), "stronger pets"),
+            ("return", "plain", line("M32 -4A32 32 0 1 1 6 -32", 22)
+             + line("M32 -4A32 32 0 1 1 6 -32", 11, RAMP["teal"][1]) + surface(soft([(2, -50), (30, -32),
+                                                                                     (2, -14)], 4), "teal", 5.5),
+             "balls come back"), ("laser", "fire", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff")
+                                  + surface(ellipse(-34, 32, 15), "steel", 5), "beam"),
+            ("drill", "light",
+             at(0,
+                0,
+                surface(soft([(-22, 8), (22, 8), (0, 52)], 3), "steel", 6) + line("M-13 18L11 14M-8 30L6 26", 4)
+                + surface(rounded(-27, -38, 54, 44, 10), "gold", 6),
+                turn=-35),
+             "drill"), ("sniper", "dark", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1])
+                        + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 15)
+                        + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 6, RAMP["teal"][1])
+                        + flat(ellipse(0, 0, 6), RAMP["red"][1], width=4), "hits the farthest"))
 
 
 def talent(art, ramp):
     """Talents stand in a round frame with a gold rim when they are advanced."""
-    return surface(ellipse(0, 0, 60), ramp, 6) + surface(ellipse(0, 0, 48), ("#1B1538", "#2C2258", "#2C2258"), 5) + fit(art, 62)
+    return surface(ellipse(0, 0, 60), ramp, 6) + surface(ellipse(0, 0, 48),
+                                                         ("#1B1538", "#2C2258", "#2C2258"), 5) + fit(art, 62)
 
 
 def pictures(book):
     for kind, (ground, ramp) in GROUNDS.items():
         for deed, (draw, what) in DEEDS.items():
-            book.add("Public", f"skill-{kind}-{deed}", tile(ground, draw(kind, ramp)), f"skill: {kind}, {what}", (128, 128))
+            book.add("Public", f"skill-{kind}-{deed}", tile(ground, draw(kind, ramp)), f"skill: {kind}, {what}",
+                     (128, 128))
     for name, kind, art, what in general():
         book.add("Public", f"skill-{name}", tile(GROUNDS[kind][0], art), f"skill: {what}", (128, 128))
     for name, (draw, what) in icons.ATTRIBUTES.items():

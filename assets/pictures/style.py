@@ -1,7 +1,7 @@
 """Package `Style`: the surfaces that widgets are made of, as STYLE_NAMES.md lists them. Borders keep corners crisp, so
 everything between them is plain and may stretch."""
-from kit import (GLOW, INK, NIGHT, RAMP, TEXT, at, ellipse, flat, halo, inside, land, line, many, number, rounded, shaded,
-                 soft, star, surface)
+from kit import (GLOW, INK, NIGHT, RAMP, TEXT, at, ellipse, flat, flipped, halo, inside, land, line, many, number,
+                 rounded, shaded, soft, star, surface)
 
 RAMPS = ("gold", "teal", "violet", "night", "rose", "stone", "leaf", "sky", "cream")
 VIOLET_LINE = "#7D6BCB"
@@ -35,8 +35,9 @@ def window(w=140):
     """What dialogs stand on: night blue in a violet frame, with gold at the corners."""
     corner = surface("M3.5 50V44Q3.5 3.5 44 3.5H50Q50 17 41 17Q17 17 17 41Q17 50 3.5 50Z", "gold", 5)
     ground = rounded(17, 17, w - 34, w - 34, 30)
-    return (surface(rounded(3.5, 3.5, w - 7, w - 7, 44), ("#43298C", "#6547C2", "#9F80F0"), 7)
-            + shaded(ground, (0, "#33286A"), (.35, "#2A2158"), (1, "#2A2158")) + line(ground, 5)
+    return (surface(rounded(3.5, 3.5, w - 7, w - 7, 44),
+                    ("#43298C", "#6547C2", "#9F80F0"), 7) + shaded(ground, (0, "#33286A"), (.35, "#2A2158"),
+                                                                   (1, "#2A2158")) + line(ground, 5)
             + many(at(x, y, corner, turn=turn) for x, y, turn in ((0, 0, 0), (w, 0, 90), (w, w, 180), (0, w, 270))))
 
 
@@ -72,28 +73,36 @@ def signs():
         "close": (sign("M-10 -10L10 10M10 -10L-10 10", 7), "close"),
         "help": (sign("M-8 -8Q-7 -15 0 -15Q8 -15 8 -8Q8 -3 0 1V4M0 14V14.1", 6), "question mark"),
         "back": (sign(arrow), "back"),
-        "next": (at(0, 0, sign(arrow), flip=True), "next"),
+        "next": (flipped(sign(arrow)), "next"),
         "down": (sign("M-12 -5L0 7L12 -5", 7), "unfold"),
         "plus": (sign("M-12 0H12M0 -12V12", 7), "plus"),
         "minus": (sign("M-12 0H12", 7), "minus"),
         "check": (sign("M-13 0L-4 9L13 -9", 7, RAMP["leaf"][1]), "check mark"),
         "lock": (sign("M-8 -3V-8Q-8 -16 0 -16Q8 -16 8 -8V-3", 4.5) + surface(rounded(-13, -4, 26, 21, 6), "gold", 4.5)
                  + line("M0 4V8", 5), "locked"),
-        "ad": (surface(rounded(-18, -14, 36, 28, 8), "teal", 4.5) + flat(soft([(-5, -7), (8, 0), (-5, 7)], 2), "#fff", width=3), "advert film"),
+        "ad": (surface(rounded(-18, -14, 36, 28, 8), "teal", 4.5)
+               + flat(soft([(-5, -7), (8, 0), (-5, 7)], 2), "#fff", width=3), "advert film"),
         "search": (line("M4 4L14 14", 12) + surface(lens, "sky", 5) + line("M5 5L14 14", 5, TEXT), "search"),
         "copy": (surface(rounded(-4, -8, 19, 23, 4), "white", 4) + surface(sheet, "white", 4), "copy"),
-        "edit": (at(0, 0, surface(soft([(-5, -17), (5, -17), (5, 9), (0, 18), (-5, 9)], 2.5), "gold", 4.5) + line("M-5 -9H5M-5 9H5", 3), turn=45), "pencil"),
+        "edit": (at(0,
+                    0,
+                    surface(soft([(-5, -17), (5, -17), (5, 9), (0, 18),
+                                  (-5, 9)], 2.5), "gold", 4.5) + line("M-5 -9H5M-5 9H5", 3),
+                    turn=45), "pencil"),
         "clock": (clock, "clock"),
         "refresh": (sign(turn, 5.5) + flat(soft([(6, -1), (18, -1), (16, -14)], 2), TEXT, width=3.5), "refresh"),
         "info": (sign("M0 -14V-13.9M0 -4V14", 7), "information"),
         "star": (surface(star(5, 19, 9.5, 0, 1, 4), "gold", 4.5), "star"),
         "gift": (surface(rounded(-14, -4, 28, 20, 4), "rose", 4.5) + surface(rounded(-17, -9, 34, 10, 4), "rose", 4.5)
-                 + flat(rounded(-3, -9, 6, 25, 0), RAMP["gold"][1]) + sign("M0 -10Q-11 -20 -12 -12Q-11 -8 0 -10Q11 -8 12 -12Q11 -20 0 -10", 3, RAMP["gold"][1]), "gift"),
+                 + flat(rounded(-3, -9, 6, 25, 0), RAMP["gold"][1])
+                 + sign("M0 -10Q-11 -20 -12 -12Q-11 -8 0 -10Q11 -8 12 -12Q11 -20 0 -10", 3, RAMP["gold"][1]), "gift"),
     }
 
 
 def stars(count, width, height):
-    return many(flat(ellipse(i * 197 % width, i * 131 % height, 1.2 + i % 3 * .8), "#fff", .15 + i % 4 * .1) for i in range(count))
+    return many(
+        flat(ellipse(i * 197 % width, i * 131 % height, 1.2 + i % 3 * .8), "#fff", .15 + i % 4 * .1)
+        for i in range(count))
 
 
 def dusk():
@@ -122,8 +131,11 @@ def pictures(book):
     card = ("#2E2560", "#43377F", "#6A5AB0")
     selected = surface(rounded(2.5, 2.5, 91, 91, 26), chosen, 5) + line(rounded(7, 7, 82, 82, 22), 4, RAMP["gold"][1])
     tip = plain(96, 96, 24, HOLLOW, .94) + line(rounded(3, 3, 90, 90, 22), 3, VIOLET_LINE)
-    plate("tab-on", surface(soft([(3, 3, 28), (117, 3, 28), (117, 93, 6), (3, 93, 6)]), "violet") + gleam(28, 7), [36, 36, 36, 24], "open tab")
-    plate("tab-off", surface(soft([(3, 15, 26), (117, 15, 26), (117, 93, 6), (3, 93, 6)]), "night"), [36, 48, 36, 24], "other tab")
+    plate("tab-on",
+          surface(soft([(3, 3, 28), (117, 3, 28), (117, 93, 6), (3, 93, 6)]), "violet") + gleam(28, 7),
+          [36, 36, 36, 24], "open tab")
+    plate("tab-off", surface(soft([(3, 15, 26), (117, 15, 26), (117, 93, 6), (3, 93, 6)]), "night"), [36, 48, 36, 24],
+          "other tab")
     plate("panel-window", window(), [56] * 4, "ground of a dialog")
     plate("panel-card", surface(rounded(2.5, 2.5, 91, 91, 26), card, 5), [36] * 4, "row or card")
     plate("panel-card-on", selected, [36] * 4, "row or card, chosen")
@@ -133,11 +145,16 @@ def pictures(book):
     plate("panel-purse", surface(rounded(3, 3, 78, 54, 27), "night"), [32, 28, 32, 28], "resource counter")
     plate("panel-tip", tip, [36] * 4, "floating tip")
     for ramp in ("violet", "gold", "teal", "rose"):
-        plate("panel-title" + ("" if ramp == "violet" else "-" + ramp), ribbon(ramp), [70, 40, 70, 44], "ribbon for a title")
-    plate("panel-bubble", surface("M24 3H72Q93 3 93 24V48Q93 69 72 69H58L48 88L38 69H24Q3 69 3 48V24Q3 3 24 3Z", "cream"), [32, 28, 32, 36], "speech bubble that points down")
+        plate("panel-title" + ("" if ramp == "violet" else "-" + ramp), ribbon(ramp), [70, 40, 70, 44],
+              "ribbon for a title")
+    plate("panel-bubble", surface("M24 3H72Q93 3 93 24V48Q93 69 72 69H58L48 88L38 69H24Q3 69 3 48V24Q3 3 24 3Z",
+                                  "cream"), [32, 28, 32, 36], "speech bubble that points down")
     plate("input", hollow(80, 72, 22), [30] * 4, "typing field")
     plate("bar-track", plain(48, 28, 14, INK), [14, 13, 14, 13], "ground of a progress bar")
-    plate("cell", flat(rounded(2.5, 2.5, 107, 107, 24), "#191333") + line(rounded(2.5, 2.5, 107, 107, 24), 5) + line(rounded(8, 8, 96, 96, 19), 3, "#3A2F73"), [40] * 4, "empty item cell")
+    plate(
+        "cell",
+        flat(rounded(2.5, 2.5, 107, 107, 24), "#191333") + line(rounded(2.5, 2.5, 107, 107, 24), 5)
+        + line(rounded(8, 8, 96, 96, 19), 3, "#3A2F73"), [40] * 4, "empty item cell")
     plate("ground-dusk", dusk(), None, "ground of full-screen windows")
     plate("ground-night", plain(64, 64, 0, "#1E1840"), None, "plain deep night")
     plate("bar-bottom", bottom_bar(), [0, 20, 0, 0], "ground of the bar at the foot of the screen")
@@ -145,19 +162,39 @@ def pictures(book):
 
     box = ("#0E0B20", "#1F1842", "#3A2F73")
     plate("check-off", surface(rounded(3, 3, 46, 46, 14), box), None, "check box")
-    plate("check-on", surface(rounded(3, 3, 46, 46, 14), "leaf") + at(26, 27, sign("M-12 0L-4 8L12 -8", 7)), None, "check box, checked")
-    plate("switch-off", surface(rounded(3, 3, 98, 50, 25), box) + surface(ellipse(29, 28, 18), "stone", 5), None, "switch, off")
-    plate("switch-on", surface(rounded(3, 3, 98, 50, 25), "leaf") + surface(ellipse(75, 28, 18), "white", 5), None, "switch, on")
-    plate("grip", surface(ellipse(26, 26, 22.5), "gold") + flat(ellipse(26, 26, 7), RAMP["gold"][0]), None, "slider's grip")
+    plate("check-on",
+          surface(rounded(3, 3, 46, 46, 14), "leaf") + at(26, 27, sign("M-12 0L-4 8L12 -8", 7)), None,
+          "check box, checked")
+    plate("switch-off",
+          surface(rounded(3, 3, 98, 50, 25), box) + surface(ellipse(29, 28, 18), "stone", 5), None, "switch, off")
+    plate("switch-on",
+          surface(rounded(3, 3, 98, 50, 25), "leaf") + surface(ellipse(75, 28, 18), "white", 5), None, "switch, on")
+    plate("grip",
+          surface(ellipse(26, 26, 22.5), "gold") + flat(ellipse(26, 26, 7), RAMP["gold"][0]), None, "slider's grip")
     plate("dot-off", flat(ellipse(10, 10, 8), "#5B4CA3", width=4), None, "page dot")
     plate("dot-on", flat(ellipse(10, 10, 8), RAMP["gold"][1], width=4), None, "page dot of the open page")
     plate("glow", halo(128, 128, 128, "#fff", 1), None, "white light, to be tinted")
     ray = shaded("M-34 -256L34 -256L5 0H-5Z", (0, "#fff", 0), (1, "#fff", .75))
-    plate("rays", at(256, 256, many(at(0, 0, ray, turn=i * 30) for i in range(12)) + halo(0, 0, 150, "#fff", .8)), None, "white rays, to be tinted and turned")
-    plate("glow-ring", many(line(ellipse(64, 64, 47), w, GLOW, o) for w, o in ((33, .1), (22, .16), (12, .3), (5, .95))), None, "ring of light round a thing to press")
-    plate("line", shaded(rounded(0, 0, 32, 4, 0), (0, VIOLET_LINE, 0), (.25, VIOLET_LINE), (.75, VIOLET_LINE), (1, VIOLET_LINE, 0), across=True), [8, 0, 8, 0], "divider")
-    plate("hand", at(44, 48, surface(soft([(-8, -42), (8, -42), (9, -12), (36, -4), (36, 22), (24, 42), (-14, 42), (-36, 12), (-30, 0), (-9, 12)], 9), "white")), None, "pointing hand: tap here")
-    spinner = many(at(0, 0, flat(ellipse(0, -34, 5 + i * .6), RAMP["teal"][1], .2 + i * .1), turn=i * 45) for i in range(8))
+    plate("rays", at(256, 256,
+                     many(at(0, 0, ray, turn=i * 30) for i in range(12)) + halo(0, 0, 150, "#fff", .8)), None,
+          "white rays, to be tinted and turned")
+    plate("glow-ring",
+          many(line(ellipse(64, 64, 47), w, GLOW, o) for w, o in ((33, .1), (22, .16), (12, .3), (5, .95))), None,
+          "ring of light round a thing to press")
+    plate(
+        "line",
+        shaded(rounded(0, 0, 32, 4, 0), (0, VIOLET_LINE, 0), (.25, VIOLET_LINE), (.75, VIOLET_LINE),
+               (1, VIOLET_LINE, 0),
+               across=True), [8, 0, 8, 0], "divider")
+    plate(
+        "hand",
+        at(
+            44, 48,
+            surface(
+                soft([(-8, -42), (8, -42), (9, -12), (36, -4), (36, 22), (24, 42), (-14, 42), (-36, 12), (-30, 0),
+                      (-9, 12)], 9), "white")), None, "pointing hand: tap here")
+    spinner = many(
+        at(0, 0, flat(ellipse(0, -34, 5 + i * .6), RAMP["teal"][1], .2 + i * .1), turn=i * 45) for i in range(8))
     book.add("Style", "spinner", spinner, "turns while the game waits", (96, 96))
     for name, (art, what) in signs().items():
         book.add("Style", f"icon-{name}", art, what, (44, 44))

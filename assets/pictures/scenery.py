@@ -1,0 +1,365 @@
+"""Landscapes at dusk: the grounds of battles, of the town, of the chapter map, of login and loading; and the logo.
+
+A place is a row of layers from the sky to the near ground. Far things are plain shapes without an outline, so that
+whatever stands before them keeps the eye."""
+import math
+
+import gear
+import hero
+from book import UNITS
+from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, number, rounded,
+                 shaded, smooth, soft, spark, surface)
+
+WIDTH, HEIGHT = 900, 1700
+
+
+class Place:
+    def __init__(self, what, sky, hills, things, light="moon", ramp="teal"):
+        self.what, self.sky, self.hills, self.things, self.light, self.ramp = what, sky, hills, things, light, ramp
+
+
+# sky from top to horizon, then the hills from far to near, what grows there, what shines above
+PLACES = {
+    "meadow": Place("meadow", ("#221C44", "#5A4499", "#C2648C"), ("#4B3A8C", "#33306F", "#221C44", "#17132E"),
+                    ("pine", "bush", "lantern"), "moon", "teal"),
+    "forest": Place("forest", ("#12263A", "#27595F", "#7FA86E"), ("#2C6660", "#1F4C4E", "#16343C", "#0F2028"),
+                    ("pine", "pine", "mushroom"), "moon", "leaf"),
+    "desert": Place("desert", ("#2B1A4A", "#9C4B6B", "#F0A15E"), ("#B5655F", "#8C4862", "#5B2F55", "#331D3C"),
+                    ("cactus", "rock", "ruin"), "sun", "gold"),
+    "ice": Place("fields of ice", ("#14204A", "#3D6BB0", "#A9DBF2"), ("#6FA5D8", "#4678B8", "#2D4F8E", "#1B2F5E"),
+                 ("pine", "crystal", "rock"), "aurora", "ice"),
+    "swamp": Place("marsh", ("#16202E", "#3B4F5C", "#8FA06A"), ("#4A6158", "#344A4A", "#22333A", "#152027"),
+                   ("dead", "mushroom", "lantern"), "moon", "leaf"),
+    "cave": Place("crystal cave", ("#150F2C", "#33235F", "#7A4BB5"), ("#543A94", "#3C2974", "#281B52", "#181033"),
+                  ("crystal", "rock", "mushroom"), "none", "violet"),
+    "volcano": Place("volcano", ("#1D1024", "#5C2138", "#E2673E"), ("#6E2B3C", "#4C1E34", "#30152B", "#1C0D1C"),
+                     ("rock", "dead", "crystal"), "volcano", "fire"),
+    "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),
+                 ("#9A8BDA", "#7468C0", "#50489A", "#332E6C"), ("ruin", "bush", "lantern"), "castle", "violet"),
+}
+
+
+def sky(w, h, colours, horizon=.75):
+    top, middle, low = colours
+    return shaded(rounded(0, 0, w, h, 0), (0, top), (horizon * .55, middle), (horizon, low), (1, low))
+
+
+def stars(count, w, h):
+    return many(
+        flat(ellipse(i * 197 % w, i * 131 % h, 1.2 + i % 3 * .9), "#fff", .25 + i % 4 * .13)
+        for i in range(count)) + many(spark(i * 313 % w, i * 229 % h, 9, "#fff", .7) for i in range(1, count // 12))
+
+
+def moon(x, y, r=88, colour="#FFF1C9"):
+    shape = f"M{number(x - r * .38)} {number(y - r * .93)}A{r} {r} 0 1 0 {number(x + r * .93)} {number(y + r * .38)}A{number(r * 1.05)} {number(r * 1.05)} 0 0 1 {number(x - r * .38)} {number(y - r * .93)}Z"
+    return halo(x, y, r * 2.1, colour, .32) + flat(ellipse(x, y, r * 1.36), colour, .08) + flat(shape, colour)
+
+
+def cloud(x, y, k, colour, opacity=.35):
+    puffs = "M-110 30Q-130 0 -90 -6Q-84 -44 -44 -36Q-22 -72 22 -52Q48 -66 66 -34Q110 -38 112 0Q132 26 100 30Z"
+    return at(x, y, flat(puffs, colour, opacity), k)
+
+
+def curtain(w, y, height, colour, phase):
+    """A waving northern light made of soft upright strips."""
+    strips = Art()
+    for x in range(0, w, 9):
+        top = y + 60 * math.sin(x / 150 + phase) + 22 * math.sin(x / 47 + phase)
+        tall = height * (1 + .35 * math.sin(x / 61 + phase * 2))
+        strips += shaded(rounded(x, top, 9.3, tall, 0), (0, colour, 0), (.75, colour, .42), (1, colour, 0))
+    return strips
+
+
+def shine(kind, w, place):
+    far = place.hills[0]
+    if kind == "moon":
+        return stars(70, w, 700) + moon(w * .76, 190, 74) + cloud(w * .2, 330, .8, place.hills[0], .5) + cloud(
+            w * .92, 420, .7, far, .45)
+    if kind == "sun":
+        return stars(26, w, 300) + halo(w * .5, 1090, 420, "#FFE0A0", .7) + flat(ellipse(
+            w * .5, 1090, 130), "#FFE9B8", .95) + cloud(w * .16, 240, .9, far, .4) + cloud(w * .86, 160, .7, far, .4)
+    if kind == "aurora":
+        return stars(90, w, 800) + many(
+            curtain(w, *band)
+            for band in ((250, 210, "#7DF5D2", 0), (150, 170, "#9EC5FF", 2), (400, 150, "#C7A2FF", 4)))
+    if kind == "volcano":
+        cone = "M250 1240Q400 980 420 860H500Q520 980 690 1240Z"
+        lava = "M422 862Q440 900 432 950Q448 930 456 980Q470 920 480 946Q486 890 498 862Z"
+        smoke = many(
+            flat(ellipse(460 + dx, 560 + i * 62, 92 - i * 12, 62 - i * 7), colour)
+            for i, (dx, colour) in enumerate(((10, "#381829"), (44, "#3E1A2B"), (0, "#461D2E"), (28, "#502031"),
+                                              (2, "#5C2434"))))
+        return stars(24, w, 500) + halo(460, 850, 330, "#FF8A4A", .7) + smoke + flat(cone, place.hills[0]) + flat(
+            lava, RAMP["fire"][1])
+    if kind == "castle":
+        towers = many(
+            flat(rounded(x, y, t, 330, 5), "#C9BCF0")
+            + flat(soft([(x - 12, y + 4), (x + t / 2, y - t * 1.4), (x + t + 12, y + 4)], 4), "#8E6AD8")
+            for x, y, t in ((330, 900, 50), (410, 820, 80), (520, 890, 56)))
+        windows = many(
+            flat(rounded(x, y, 12, 20, 6), GLOW) for x, y in ((348, 940), (444, 870), (444, 940), (542, 930)))
+        return stars(40, w, 420) + moon(w * .8, 170, 56) + halo(
+            450, 950, 300, "#FFE0F0", .5) + towers + windows + cloud(450, 1090, 2.6, "#E9DDFB", .95) + cloud(
+                150, 320, 1, "#D8CBF5", .4) + cloud(760, 480, .9, "#D8CBF5", .35)
+    spikes = many(
+        flat(soft([(x - t, -10), (x + t, -10), (x, length)], 5), place.hills[1 + i % 2])
+        for i, (x, t, length) in enumerate(((60, 70, 260), (190, 50, 150), (330, 64, 210), (470, 40, 120),
+                                            (600, 58, 180), (730, 70, 280), (860, 60, 190))))
+    return many(halo(x, y, 110, "#B58CFF", .4) for x, y in ((190, 420), (700, 560))) + spikes + stars(30, w, 900)
+
+
+# Things that grow on a hill: drawn from their foot, in the hill's colour with a lighter edge
+
+
+def pine(dark, light, ramp):
+    tiers = many(
+        flat(soft([(0, y), (w, y + 54), (-w, y + 54)], 7), dark)
+        + flat(soft([(0, y), (-w, y + 54), (-w * .35, y + 54)], 4), light, .5)
+        for y, w in ((-70, 42), (-106, 34), (-140, 24)))
+    return flat(rounded(-6, -20, 12, 26, 2), dark) + tiers
+
+
+def bush(dark, light, ramp):
+    return dots(
+        ((-34, -10, 30), (32, -12, 32),
+         (0, -28, 34)), dark) + flat(ellipse(-10, -38, 17, 11), light, .45) + flat(ellipse(-42, -17, 12, 7), light, .35)
+
+
+def dead(dark, light, ramp):
+    return line("M0 6V-64L-30 -104M0 -64L26 -112M0 -40L30 -66L54 -70M-14 -82L-40 -84M12 -88L4 -118", 12, dark) + line(
+        "M-5 0V-60", 3, light, .5)
+
+
+def cactus(dark, light, ramp):
+    return line("M0 6V-96M0 -30H-34V-62M0 -46H32V-82", 26, dark) + line("M-6 0V-94", 4, light, .5)
+
+
+def rock(dark, light, ramp):
+    return flat(soft([(-50, 8), (-40, -30), (-8, -52), (30, -36),
+                      (54, 8)], 12), dark) + flat(soft([(-40, -26), (-8, -50), (10, -44), (-20, -12)], 6), light, .45)
+
+
+def ruin(dark, light, ramp):
+    return flat(soft([(-34, 8), (-34, -94), (-10, -104), (-8, -70), (14, -78), (16, 8)], 5), dark) + flat(
+        rounded(-44, -6, 76, 16, 4), dark) + flat(rounded(-32, -90, 8, 84, 3), light, .4)
+
+
+def crystal(dark, light, ramp):
+    shadow, base, bright = RAMP[ramp]
+    return halo(0, -36, 80, base, .5) + many(
+        at(
+            x, 4,
+            flat(soft([(0, -h), (13, -h + 20), (13, 0), (-13, 0), (-13, -h + 20)], 3), base)
+            + flat(soft([(0, -h), (-13, -h + 20), (-13, 0), (-2, 0)], 2), bright, .8), 1, t)
+        for x, h, t in ((-18, 56, -24), (18, 62, 22), (0, 92, 0)))
+
+
+def mushroom(dark, light, ramp):
+    shadow, base, bright = RAMP[ramp if ramp != "leaf" else "rose"]
+    return halo(0, -40, 64, base, .4) + flat(rounded(-8, -34, 16, 42, 6), "#D9CBB0") + flat(
+        "M-40 -30Q-36 -74 0 -76Q36 -74 40 -30Q0 -18 -40 -30Z", base) + flat(
+            "M-36 -34Q-32 -70 -2 -72Q-26 -58 -26 -30Z", bright, .7) + flat(ellipse(14, -52, 6, 5), bright)
+
+
+def lantern(dark, light, ramp):
+    return line("M0 8V-96H26V-84", 8, dark) + halo(26, -62, 96, GLOW, .75) + flat(rounded(
+        13, -84, 26, 38, 8), GLOW) + flat(rounded(10, -90, 32, 9, 3), dark) + flat(rounded(12, -48, 28, 8, 3), dark)
+
+
+GROWS = {
+    "pine": pine, "bush": bush, "dead": dead, "cactus": cactus, "rock": rock, "ruin": ruin, "crystal": crystal,
+    "mushroom": mushroom, "lantern": lantern
+}
+
+
+def hills(place, w, heights, seed=0):
+    """Ridges one before the other; things grow along each, smaller when far."""
+    art = Art()
+    for i, (colour, y) in enumerate(zip(place.hills, heights)):
+        points = [(w * step / 5, y + 34 * math.sin(step * 1.7 + i * 2.1 + seed)) for step in range(6)]
+        dark, light = colour, place.hills[max(0, i - 1)] if i else place.sky[1]
+        size = .42 + i * .2
+        for n in range(5 - i // 2):
+            share = (n + .2 + (n * 37 + i * 53 + seed * 17) % 60 / 100) / (5 - i // 2)
+            if i == len(place.hills) - 1 and .28 < share < .72:
+                continue  # the mage stands here
+            step = min(4, int(share * 5))
+            foot = points[step][1] + (points[step + 1][1] - points[step][1]) * (share * 5 - step)
+            art += at(share * w, foot + 8, GROWS[place.things[(n * 2 + i) % 3]](dark, light, place.ramp), size)
+        art += flat(land(points, HEIGHT + 200), colour)
+    return art
+
+
+def battleground(place):
+    rows = sky(WIDTH, HEIGHT, place.sky) + shine(place.light, WIDTH, place)
+    return rows + hills(place, WIDTH, (1170, 1240, 1310, 1400))
+
+
+def vista(place):
+    """A wide little picture of a place, for its chapter."""
+    frame = rounded(0, 0, 620, 300, 28)
+    scene = at(-40, -630, sky(WIDTH, HEIGHT, place.sky, .66) + shine(place.light, WIDTH, place), .78)
+    near = at(0, -700, hills(place, 860, (1170, 1240, 1310, 1400), 2), .72)
+    return inside(frame, scene + near) + line(frame, 6)
+
+
+def town_ground(w=1500):
+    """The town's hills with the road between the houses; as wide as the town scrolls."""
+    green = many(
+        flat(land(points, 1700), colour)
+        for colour, points in (("#4B3A8C", [(0, 560), (250, 480), (560, 590), (900, 500), (1200, 590), (1500, 520)]),
+                               ("#3D6B74", [(0, 720), (330, 640), (700, 730), (1060, 640), (1500, 730)]),
+                               ("#2F7F6B", [(0, 930), (380, 860), (800, 940), (1150, 870), (1500, 930)]),
+                               ("#276A5C", [(0, 1270), (400, 1220), (800, 1280), (1200, 1220), (1500, 1270)])))
+    road = "M-20 1120Q220 1010 420 1110Q640 1220 860 1090Q1080 960 1260 1060Q1400 1130 1520 1040"
+    lane = "M760 1150Q700 1300 760 1420Q800 1560 740 1710M520 1150Q430 960 540 800M1090 1020Q1130 880 1040 760"
+    path = line(lane, 62, "#C9B084") + line(road, 70, "#C9B084") + line(lane, 46, "#E8CFA0") + line(road, 54, "#E8CFA0")
+    tones = ("#2F7F6B", "#3D6B74")
+    trees = many(
+        at(x, y, pine("#245A50", "#4FA07C", "leaf"), k)
+        for x, y, k in ((60, 700, .8), (130, 716, .6), (640, 720, .7), (1440, 720, .9), (1370, 708, .6), (980, 930, .9),
+                        (20, 1010, 1), (1480, 1010, 1.1), (60, 1380, 1.2), (1440, 1400, 1.2)))
+    bushes = many(
+        at(x, y, bush("#24695A", "#67CC62", "leaf"), k)
+        for x, y, k in ((330, 900, .6), (830, 900, .7), (1290, 910, .6), (210, 1300, .8), (1010, 1320, .9),
+                        (600, 1360, .8), (1290, 1370, .8)))
+    flowers = many(
+        flat(ellipse(x, y, 5), c) for i, (x, y) in enumerate((i * 271 % 1500, 960 + i * 173 % 560) for i in range(46))
+        for c in (("#FFC044", "#FF6685", "#B5DCFF", "#FFF6E0")[i % 4], ))
+    lamps = many(
+        at(x, y, lantern("#1A1433", "#5A4499", "gold"), .8) for x, y in ((380, 1085), (930, 1050), (1330, 1060)))
+    return green + flowers + path + trees + bushes + lamps
+
+
+def dusk_sky(w):
+    return sky(w, 900, ("#15122B", "#372B6B", "#B05C96"), .9) + stars(90, w, 700) + moon(w * .78, 230, 92)
+
+
+def map_page():
+    """A page of the chapter map: an old chart by lantern light, quiet under its stops."""
+    place = PLACES["meadow"]
+    sea = shaded(rounded(0, 0, 750, 1300, 0), (0, "#2A2158"), (1, "#38306F"))
+    islands = []
+    for i, (x, y, rx, ry) in enumerate(
+        ((150, 180, 150, 110), (590, 260, 170, 120), (210, 500, 190, 120), (600, 600, 160, 130), (170, 830, 160, 120),
+         (560, 940, 190, 130), (230, 1150, 190, 110), (650, 1200, 130, 90))):
+        shore = smooth([(x + rx * math.cos(a) * (1 + .12 * math.sin(a * 3 + i)), y + ry * math.sin(a) *
+                         (1 + .12 * math.cos(a * 2 + i))) for a in (k * math.tau / 10 for k in range(10))])
+        tone = list(PLACES.values())[i % 8].hills[0]
+        islands.append(line(shore, 26, "#5B4CA3", .35) + flat(shore, "#4B3F8E") + at(0, -8, flat(shore, tone, .55)))
+        islands.append(
+            at(x - rx * .5, y
+               - ry * .1, GROWS[list(PLACES.values())[i % 8].things[0]]("#2A2158", "#8F7CE0", "violet"), .5)
+            + at(x + rx * .45, y
+                 + ry * .2, GROWS[list(PLACES.values())[i % 8].things[1]]("#2A2158", "#8F7CE0", "violet"), .45))
+    waves = many(
+        line(f"M{x} {y}Q{x + 9} {y - 8} {x + 18} {y}Q{x + 27} {y - 8} {x + 36} {y}", 3, "#7D6BCB", .4)
+        for x, y in ((i * 233 % 720, i * 157 % 1280) for i in range(26)))
+    return sea + waves + many(islands)
+
+
+# Letters of the logo as strokes on a grid 60 wide and 100 high; small letters begin at 36
+LETTERS = {
+    "B": "M8 6V94M8 6H30Q52 6 52 27Q52 48 30 48H8M30 48Q58 48 58 71Q58 94 30 94H8",
+    "M": "M8 94V6L38 56L68 6V94",
+    "o": "M30 40A24 27 0 1 0 30 94A24 27 0 1 0 30 40Z",
+    "u": "M8 40V70Q8 94 28 94Q48 94 48 70M48 40V94",
+    "n": "M8 94V40M8 64Q8 40 28 40Q48 40 48 64V94",
+    "c": "M48 50Q40 40 28 40Q6 42 6 67Q6 92 28 94Q40 94 48 84",
+    "e": "M7 66H51Q50 40 29 40Q6 41 6 67Q6 93 31 94Q43 94 50 85",
+    "a": "M50 40V94M50 67Q48 40 28 40Q6 42 6 67Q6 92 28 94Q48 92 50 67",
+    "g": "M50 40V100Q48 124 26 124Q14 124 8 116M50 67Q48 40 28 40Q6 42 6 67Q6 92 28 94Q48 92 50 67",
+}
+
+
+def word(text, ramp, weight=20):
+    """Chunky letters that hop a little; the outline of all lies under the colours of all."""
+    shadow, base, light = RAMP[ramp]
+    edge, back, face, x = Art(), Art(), Art(), 0
+    for i, letter in enumerate(text):
+        path = LETTERS[letter]
+        left, _, right, _ = line(path, 0).box
+        x -= left
+        place = (x, (-7, 3, -3, 6, -5, 2)[i % 6], (-4, 3, -2, 4, -3, 2)[i % 6])
+        edge += at(place[0], place[1], line(path, weight + 22) + at(0, 12, line(path, weight + 20)), 1, place[2])
+        back += at(place[0], place[1], line(path, weight, shadow), 1, place[2])
+        face += at(place[0], place[1],
+                   at(-1.5, -2.5, line(path, weight - 4, base)) + at(-4, -5.5, line(path, 4, light)), 1, place[2])
+        x += right + weight + 14
+    art = edge + back + face
+    a, b, c, d = art.box
+    return at(-(a + c) / 2, 0, art)
+
+
+def logo():
+    ball = surface(ellipse(0, 0, 27), "teal", 7) + flat(ellipse(-10, -11, 7, 5), "#fff", .9)
+    path = "M-330 96Q-300 -10 -236 -60M236 -70Q320 -40 330 50"
+    trail = dots(((-312, 60, 6), (-300, 22, 8), (-280, -14, 10)), RAMP["teal"][2], .9, 5)
+    hat = at(196, -52, gear.hat(gear.THEMES["storm"]), 1.15, 14)
+    return (trail + at(0, -98, word("Bounce", "gold")) + at(14, 46, word("Mage", "teal")) + at(-262, -62, ball) + hat
+            + spark(-200, 120, 17) + spark(226, 130, 22) + spark(-110, -120, 14))
+
+
+def login_back():
+    place = PLACES["meadow"]
+    tower = (surface(soft([
+        (-70, 20), (-54, -300), (54, -300), (70, 20)
+    ], 6), "slate", 7) + surface(soft([(-92, -290), (0, -480), (92, -290)], 10), "violet", 7) + many(
+        halo(x, y, 50, GLOW, .7) + surface(rounded(x - 13, y - 20, 26, 40, 13), ("#F0A83C", "#FFE58A", "#FFF6CF"), 5)
+        for x, y in ((0, -220), (-18, -120))) + surface("M-26 20V-30Q0 -70 26 -30V20Z", "wood", 6))
+    scene = sky(WIDTH, HEIGHT, place.sky) + stars(110, WIDTH, 1000) + moon(690, 250, 110) + cloud(
+        160, 420, 1.2, "#6B52AE", .5) + cloud(780, 560, 1, "#6B52AE", .45)
+    back = flat(land([(0, 980), (200, 900), (450, 1000), (700, 880), (900, 960)], 1900), "#4B3A8C") + at(
+        690, 930, tower, .9) + flat(land([(0, 1120), (240, 1050), (520, 1130), (900, 1040)], 1900), "#3D4F86")
+    trees = many(
+        at(x, y, pine("#2B3A6B", "#5A7FB0", "sky"), k)
+        for x, y, k in ((70, 1110, 1.1), (150, 1090, .8), (820, 1080, 1.1), (560, 1140, .7)))
+    front = flat(land([(0, 1300), (300, 1240), (620, 1310), (900, 1250)], 1900), "#2C2F68") + flat(
+        land([(0, 1480), (300, 1420), (640, 1490), (900, 1430)], 1900), NIGHT[1])
+    mage = at(300, 1330, hero.unit().picture(), 1.75)
+    friends = many(at(x, y, friend, k) for x, y, friend, k in _friends())
+    return scene + back + trees + front + mage + friends + at(70, 1440, lantern("#120E28", "#5A4499", "gold"), 1.4)
+
+
+def _friends():
+    import monsters
+    import pets
+    return ((500, 1345, pets.unit("cat").picture(), 1.25), (720, 1330, monsters.unit("slime").picture(), 1.2),
+            (620, 1410, monsters.unit("mushroom").picture(), 1.1), (790, 1180, monsters.unit("bat").picture(), .9))
+
+
+def loading_back():
+    place = Place("", ("#1B1640", "#3F3180", "#8E5AA8"), ("#3F3484", "#2F276A", "#221C4C", "#151030"),
+                  ("pine", "mushroom", "lantern"), "moon", "rose")
+    return sky(WIDTH, HEIGHT, place.sky) + shine("moon", WIDTH, place) + hills(place, WIDTH,
+                                                                               (1020, 1130, 1250, 1400), 3)
+
+
+def board():
+    """Cells of the battle board, drawn over any ground."""
+    return {
+        "board-cell": (flat(rounded(-50, -50, 100, 100, 18), NIGHT[2], .8), "cell of the board", 104),
+        "board-cell-dark": (flat(rounded(-50, -50, 100, 100, 18), "#312661", .8), "cell of the board, darker", 104),
+        "board-cell-warn": (flat(rounded(-50, -50, 100, 100, 18), RAMP["rose"][1], .4)
+                            + line(rounded(-48, -48, 96, 96, 17), 4, RAMP["rose"][1], .8), "cell in danger", 104),
+        "board-cell-aim": (flat(rounded(-50, -50, 100, 100, 18), RAMP["teal"][1], .3)
+                           + line(rounded(-48, -48, 96, 96, 17), 4, RAMP["teal"][1], .9), "cell to choose", 104)
+    }
+
+
+def pictures(book):
+    for name, place in PLACES.items():
+        book.add(UNITS, f"map-{name}", at(-WIDTH / 2, -HEIGHT / 2, battleground(place)), f"battle ground: {place.what}",
+                 (WIDTH, HEIGHT))
+        book.add("Main", f"vista-{name}", at(-310, -150, vista(place)), f"chapter's picture: {place.what}", (626, 306))
+    for name, (art, what, size) in board().items():
+        book.add(UNITS, name, art, what, (size, size))
+    book.plate(UNITS, "board", flat(rounded(0, 0, 96, 96, 34), NIGHT[0], .55), "ground of the board", 40)
+    book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900))
+    book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
+    book.add("Main", "map-page", at(-375, -650, map_page()), "page of the chapter map", (750, 1300))
+    book.add("Login", "login-back", at(-WIDTH / 2, -HEIGHT / 2, login_back()), "picture behind the login",
+             (WIDTH, HEIGHT))
+    book.add("Login", "logo", logo(), "the game's logo")
+    book.add("Login", "loading-back", at(-WIDTH / 2, -HEIGHT / 2, loading_back()), "picture behind loading bars",
+             (WIDTH, HEIGHT))
