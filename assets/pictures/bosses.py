@@ -1,8 +1,7 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
-from book import Unit
+from creatures import creature, teeth
 from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair, rod,
-                 rounded, shade, smooth, soft, spark, star, stare, surface)
-from monsters import SKINS, teeth
+                 rounded, smooth, soft, spark, star, stare, surface)
 
 
 def ogre(a, b):
@@ -140,16 +139,9 @@ KINDS = {
 
 
 def unit(name):
-    what, colours, draw, eye_height, joint, top = KINDS[name]
-
-    def parts(a, b):
-        return [("shade", "shade", shade(88, 2))] + draw(a, b)
-
-    head = "top" if any(part == "head" for part, _, _ in draw(*colours)) else "body"
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top),
-             ("left", "body", -joint[0], joint[1]), ("right", "body", joint[0], joint[1]),
-             ("eyes", head, 0, eye_height)]
-    return Unit("boss-" + name, what, bones, parts, colours, SKINS, ["boss", "common", "tricks"], scale=.009)
+    what, colours, draw, eyes_at, joint, top = KINDS[name]
+    clips = ["boss", "common", "tricks"]
+    return creature("boss-" + name, what, draw, colours, clips, eyes_at, joint, top, shadow=88, width=2.1, scale=.0092)
 
 
 def pictures(book):

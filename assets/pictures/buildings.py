@@ -3,7 +3,7 @@ import icons
 import items
 from book import Unit
 from kit import (GLOW, INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, jewel, line, many, pair, rod, rounded,
-                 shade, smooth, soft, spark, star, surface)
+                 shade, smooth, soft, spark, star, surface, trace)
 
 
 def window(x, y, r=13):
@@ -27,7 +27,9 @@ def wall(w, h, ramp="cream", x=0):
 
 def roof(w, y, h, ramp, x=0):
     """A pointed roof with rows of tiles."""
-    shape = f"M{x - w / 2:g} {y:g}Q{x - w * .14:g} {y - h * .55:g} {x:g} {y - h:g}Q{x + w * .14:g} {y - h * .55:g} {x + w / 2:g} {y:g}Q{x:g} {y + 15:g} {x - w / 2:g} {y:g}Z"
+    left, right, waist, neck = x - w / 2, x + w / 2, w * .14, y - h * .55
+    shape = trace("M", left, y, "Q", x - waist, neck, x, y - h, "Q", x + waist, neck, right, y, "Q", x, y + 15, left, y,
+                  "Z")
     rows = inside(
         shape,
         many(

@@ -1,4 +1,4 @@
-"""Pictures of the battle that are no living things: balls, aim, drops, and the grains that particle effects are made of."""
+"""Pictures of the battle that are no living things: balls, aim, drops, grains of particle effects."""
 import items
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, fit, flat, halo, line, many, ring, rod, rounded, shaded, smooth,
                  soft, spark, star, surface)

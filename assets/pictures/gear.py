@@ -1,5 +1,5 @@
-"""What the mage wears, in ten themes: staff, ring, bracers, hat, robe and boots. Hats, robes and staffs are drawn on the
-mage himself (he stands at 0, 76, his face is at 0, -14), so the same recipe is the icon and the worn part."""
+"""What the mage wears, in ten themes: staff, ring, bracers, hat, robe and boots. Hats, robes and staffs are drawn on
+the mage himself (he stands at 0, 76, his face is at 0, -14), so one recipe is the icon and the worn part."""
 from functools import lru_cache
 
 from kit import (INK, RAMP, at, ellipse, fit, flat, halo, inside, jewel, line, many, pair, rod, rounded, smooth, soft,

@@ -1,6 +1,6 @@
 """Things one owns, wins or spends: currencies, materials, keys, chests, eggs, scrolls, potions and festival things."""
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, jewel, line, many, number, pair,
-                 ring, rod, rounded, smooth, soft, spark, star, surface)
+                 ring, rod, rounded, smooth, soft, spark, star, surface, trace)
 
 ELEMENTS = {"fire": "fire", "ice": "ice", "thunder": "gold", "light": "cream", "poison": "leaf", "dark": "violet"}
 
@@ -39,7 +39,7 @@ def flame(ramp="fire", inner="gold", k=1.0):
 
 
 def snow(ramp="ice", k=1.0):
-    arm = f"M0 0V{number(-42 * k)}M{number(-13 * k)} {number(-36 * k)}L0 {number(-24 * k)}L{number(13 * k)} {number(-36 * k)}"
+    arm = trace("M", 0, 0, "V", -42 * k, "M", -13 * k, -36 * k, "L", 0, -24 * k, "L", 13 * k, -36 * k)
     arms = [at(0, 0, line(arm, 18 * k), turn=i * 60) for i in range(6)]
     lights = [at(0, 0, line(arm, 8 * k, RAMP[ramp][1 + i % 2]), turn=i * 60) for i in range(6)]
     return many(arms, lights) + flat(ellipse(0, 0, 7 * k), "#fff")
@@ -116,7 +116,8 @@ def egg(ramp="leaf", spot="cream", k=1.0):
 
 def ticket(ramp="gold", sign=None):
     """A strip with notched ends."""
-    shape = "M-40 -26H40Q46 -26 46 -20V-10Q36 -8 36 0Q36 8 46 10V20Q46 26 40 26H-40Q-46 26 -46 20V10Q-36 8 -36 0Q-36 -8 -46 -10V-20Q-46 -26 -40 -26Z"
+    shape = ("M-40 -26H40Q46 -26 46 -20V-10Q36 -8 36 0Q36 8 46 10V20Q46 26 40 26H-40Q-46 26 -46 20V10Q-36 8 -36 0"
+             "Q-36 -8 -46 -10V-20Q-46 -26 -40 -26Z")
     return at(0,
               0,
               surface(shape, ramp, 6) + line("M-20 -20V20", 4, RAMP[ramp][0])

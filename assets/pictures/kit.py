@@ -126,18 +126,21 @@ def boxed(svg, path, grow=0.0):
 # Paths
 
 
+def trace(*steps):
+    """A path from commands and numbers: trace("M", x, y, "L", x2, y2, "Z")."""
+    return " ".join(step if isinstance(step, str) else number(float(step)) for step in steps)
+
+
 def rounded(x, y, w, h, r):
     r = min(r, w / 2, h / 2)
-    n = number
-    return (f"M{n(x + r)} {n(y)}H{n(x + w - r)}Q{n(x + w)} {n(y)} {n(x + w)} {n(y + r)}V{n(y + h - r)}"
-            f"Q{n(x + w)} {n(y + h)} {n(x + w - r)} {n(y + h)}H{n(x + r)}Q{n(x)} {n(y + h)} {n(x)} {n(y + h - r)}"
-            f"V{n(y + r)}Q{n(x)} {n(y)} {n(x + r)} {n(y)}Z")
+    right, bottom = x + w, y + h
+    return trace("M", x + r, y, "H", right - r, "Q", right, y, right, y + r, "V", bottom - r, "Q", right, bottom,
+                 right - r, bottom, "H", x + r, "Q", x, bottom, x, bottom - r, "V", y + r, "Q", x, y, x + r, y, "Z")
 
 
 def ellipse(x, y, rx, ry=None):
     ry = rx if ry is None else ry
-    n = number
-    return f"M{n(x - rx)} {n(y)}A{n(rx)} {n(ry)} 0 1 1 {n(x + rx)} {n(y)}A{n(rx)} {n(ry)} 0 1 1 {n(x - rx)} {n(y)}Z"
+    return trace("M", x - rx, y, "A", rx, ry, 0, 1, 1, x + rx, y, "A", rx, ry, 0, 1, 1, x - rx, y, "Z")
 
 
 def soft(points, r=8.0, closed=True):
@@ -233,24 +236,24 @@ def line(path, width=5.0, colour=INK, opacity=1.0):
 def rod(path, ramp, width=10.0, edge=5.0):
     """A stick, a rope, a limb: a stroke with outline, base and a lit upper edge."""
     shadow, base, light = RAMP[ramp]
-    n = number
-    svg = (
-        f'<g fill="none" stroke-linecap="round" stroke-linejoin="round"><path d="{path}" stroke="{INK}" '
-        f'stroke-width="{n(width + edge * 2)}"/><path d="{path}" stroke="{shadow}" stroke-width="{n(width)}"/>'
-        f'<path d="{path}" stroke="{base}" stroke-width="{n(width * .72)}" transform="translate({n(-width * .12)} {n(-width * .12)})"/>'
-        f'<path d="{path}" stroke="{light}" stroke-width="{n(width * .22)}" transform="translate({n(-width * .22)} {n(-width * .22)})"/></g>'
-    )
+
+    def stroke(colour, thickness, shift=0.0):
+        move = f' transform="translate({number(-shift)} {number(-shift)})"' if shift else ""
+        return f'<path d="{path}" stroke="{colour}" stroke-width="{number(thickness)}"{move}/>'
+
+    svg = ('<g fill="none" stroke-linecap="round" stroke-linejoin="round">' + stroke(INK, width + edge * 2)
+           + stroke(shadow, width) + stroke(base, width * .72, width * .12) + stroke(light, width * .22, width * .22)
+           + "</g>")
     return boxed(svg, path, width / 2 + edge)
 
 
 def halo(x, y, r, colour, strength=.6):
     """A soft round light."""
     name = f"h{zlib.crc32(f'{colour}{strength}'.encode()):x}"
-    svg = (
-        f'<radialGradient id="{name}"><stop stop-color="{colour}" stop-opacity="{strength}"/><stop offset=".45" '
-        f'stop-color="{colour}" stop-opacity="{number(strength * .45)}"/><stop offset="1" stop-color="{colour}" '
-        f'stop-opacity="0"/></radialGradient><circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>'
-    )
+    steps = "".join(f'<stop offset="{at_radius}" stop-color="{colour}" stop-opacity="{number(strength * share)}"/>'
+                    for at_radius, share in ((0, 1), (.45, .45), (1, 0)))
+    svg = (f'<radialGradient id="{name}">{steps}</radialGradient>'
+           f'<circle cx="{number(x)}" cy="{number(y)}" r="{number(r)}" fill="url(#{name})"/>')
     return Art(svg, ((x, y, r), ))
 
 
@@ -334,12 +337,11 @@ def jewel(x, y, ramp="gold", size=11.0, width=4.0):
 
 def eye(x, y, size=9.0, angry=0, colour=INK):
     """A dark bead with a light in it; angry -1 or 1 puts a brow over it that falls to that side."""
-    art = flat(ellipse(x, y, size, size * 1.25), colour) + flat(ellipse(x - size * .33, y - size * .45, size * .36),
-                                                                "#fff")
+    art = flat(ellipse(x, y, size, size * 1.25), colour)
+    art += flat(ellipse(x - size * .33, y - size * .45, size * .36), "#fff")
     if angry:
-        art += line(
-            f"M{number(x + angry * size * 1.2)} {number(y - size * .9)}L{number(x - angry * size * 1.3)} {number(y - size * 2.1)}",
-            size * .65)
+        brow = trace("M", x + angry * size * 1.2, y - size * .9, "L", x - angry * size * 1.3, y - size * 2.1)
+        art += line(brow, size * .65)
     return art
 
 
@@ -351,13 +353,10 @@ def stare(gap=15.0, y=0.0, size=9.0, colour=GLOW):
     """Shining eyes under angry brows, for dark faces."""
     art = Art()
     for side in (-1, 1):
-        x, n = side * gap, number
-        art += flat(
-            f"M{n(x - side * size)} {n(y - size * .2)}L{n(x + side * size)} {n(y - size)}Q{n(x + side * size * 1.1)} {n(y + size)} {n(x)} {n(y + size)}"
-            f"Q{n(x - side * size)} {n(y + size * .8)} {n(x - side * size)} {n(y - size * .2)}Z",
-            colour,
-            width=4)
-        art += flat(ellipse(x, y + size * .1, size * .3, size * .5), INK)
+        x, r = side * gap, side * size
+        lid = trace("M", x - r, y - size * .2, "L", x + r, y - size, "Q", x + r * 1.1, y + size, x, y + size, "Q",
+                    x - r, y + size * .8, x - r, y - size * .2, "Z")
+        art += flat(lid, colour, width=4) + flat(ellipse(x, y + size * .1, size * .3, size * .5), INK)
     return art
 
 

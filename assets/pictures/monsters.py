@@ -1,24 +1,8 @@
 """The monsters of the board. Each stands on 0, 0, is about 100 wide and 90 high, and is drawn in a main and a second
 ramp; skins of the elements follow from other ramps. Bones: root, body (squashes), eyes (blink), left, right, top."""
-from book import Unit
+from creatures import creature, smile, teeth
 from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring, rod,
-                 rounded, shade, smooth, soft, spark, star, stare, surface)
-
-SKINS = {
-    "fire": ("fire", "gold"), "ice": ("ice", "white"), "thunder": ("gold", "violet"), "poison": ("leaf", "plum"),
-    "dark": ("plum", "steel")
-}
-
-
-def smile(y, w=8, width=5):
-    return line(f"M{-w} {y}Q0 {y + w * .9:.1f} {w} {y}", width)
-
-
-def teeth(y, w=16, count=2):
-    step = w * 2 / (count * 2)
-    return many(
-        flat(soft([(x, y), (x + step, y), (x + step / 2, y + step * 1.1)], 1), "#fff", width=2.5)
-        for x in (-w + step * (2 * i + .5) for i in range(count)))
+                 rounded, smooth, soft, spark, star, stare, surface)
 
 
 def slime(a, b):
@@ -369,24 +353,8 @@ MOVES = {"frog": ["hopper"], "ghost": ["drifter"]}
 
 
 def unit(name):
-    what, clips, colours, draw, eye_height, joint, top = KINDS[name]
-
-    def parts(a, b):
-        return [("shade", "shade", shade(40, 2))] + draw(a, b)
-
-    # eyes and mouths move with the part they are painted on
-    head = "top" if any(bone == "top" and part in ("head", "lid", "body")
-                        for part, bone, _ in draw(*colours)) else "body"
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top),
-             ("left", "body", -joint[0], joint[1]), ("right", "body", joint[0], joint[1]),
-             ("eyes", head, 0, eye_height)]
-    return Unit(name,
-                what,
-                bones,
-                parts,
-                colours,
-                SKINS, [*MOVES.get(name, ()), clips, "common", "tricks"],
-                scale=.0085)
+    what, clips, colours, draw, eyes_at, joint, top = KINDS[name]
+    return creature(name, what, draw, colours, [*MOVES.get(name, ()), clips, "common", "tricks"], eyes_at, joint, top)
 
 
 def pictures(book):

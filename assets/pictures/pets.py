@@ -1,8 +1,7 @@
 """Pets: friends that fly or hop beside the mage. Big heads, small bodies; ears, tail and face make the kind."""
-from book import Unit
-from kit import (INK, RAMP, at, ellipse, eyes, flat, flipped, halo, line, many, pair, rod, rounded, shade, smooth, soft,
-                 star, surface)
-from monsters import smile
+from creatures import creature, smile
+from kit import (INK, RAMP, at, ellipse, eyes, flat, flipped, halo, line, many, pair, rod, rounded, smooth, soft, star,
+                 surface)
 
 CHEEKS = many(flat(ellipse(x, -50, 6, 4), RAMP["rose"][1], .65) for x in (-25, 25))
 
@@ -132,16 +131,16 @@ KINDS = {
 
 
 def unit(name):
-    what, element, colours, draw, eye_height, joint, top = KINDS[name]
-
-    def parts(a, b):
-        return [("shade", "shade", shade(30, 2))] + draw(a, b)
-
-    head = "top" if any(part == "head" for part, _, _ in draw(*colours)) else "body"
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top),
-             ("left", "body", -joint[0], joint[1]), ("right", "body", joint[0], joint[1]),
-             ("eyes", head, 0, eye_height)]
-    return Unit("pet-" + name, f"{what}, {element}", bones, parts, colours, {}, ["pet"], scale=.008)
+    what, element, colours, draw, eyes_at, joint, top = KINDS[name]
+    return creature("pet-" + name,
+                    f"{what}, {element}",
+                    draw,
+                    colours, ["pet"],
+                    eyes_at,
+                    joint,
+                    top, {},
+                    30,
+                    scale=.008)
 
 
 def pictures(book):

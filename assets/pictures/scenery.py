@@ -7,8 +7,8 @@ import math
 import gear
 import hero
 from book import UNITS
-from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, number, rounded,
-                 shaded, smooth, soft, spark, surface)
+from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, rounded, shaded,
+                 smooth, soft, spark, surface, trace)
 
 WIDTH, HEIGHT = 900, 1700
 
@@ -51,7 +51,8 @@ def stars(count, w, h):
 
 
 def moon(x, y, r=88, colour="#FFF1C9"):
-    shape = f"M{number(x - r * .38)} {number(y - r * .93)}A{r} {r} 0 1 0 {number(x + r * .93)} {number(y + r * .38)}A{number(r * 1.05)} {number(r * 1.05)} 0 0 1 {number(x - r * .38)} {number(y - r * .93)}Z"
+    a, b, inner = r * .38, r * .93, r * 1.05
+    shape = trace("M", x - a, y - b, "A", r, r, 0, 1, 0, x + b, y + a, "A", inner, inner, 0, 0, 1, x - a, y - b, "Z")
     return halo(x, y, r * 2.1, colour, .32) + flat(ellipse(x, y, r * 1.36), colour, .08) + flat(shape, colour)
 
 

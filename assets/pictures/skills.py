@@ -1,7 +1,6 @@
 """Icons of battle skills and talents: a tile in the element's colour with what the skill does.
 
 Most skills are a deed in an element ("split" in "fire"); a deed is drawn once and coloured by its element."""
-import gear
 import icons
 import items
 from kit import (INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, line, many, rod, rounded, soft, spark, star,
