@@ -442,6 +442,7 @@ private:
         }
         if (IsComponentKind(part.Kind)) {
             if (element.Has("src")) {
+                element.Take("look"); // it has its own
                 part.Url = FullAddress(element.Take("src"));
                 if (!element.Children.empty()) Fault(element, "a shared component brings its own children: name what changes as Child.attribute");
             } else {

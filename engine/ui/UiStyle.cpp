@@ -85,16 +85,15 @@ UiStyle UiStyle::Read(const std::string& file, std::string_view text, std::vecto
         } else if (element.Tag == "number") {
             style._numbers[name] = number(element, element.Get("value"));
         } else if (element.Tag == "look") {
-            const std::string kindName = element.Take("of");
-            UiKind kind = UiKind::Component;
-            if (kindName != "window" && !UiKindFromText(kindName, kind)) {
-                fault(element, fmt::format("unknown kind \"{}\"", kindName));
-                continue;
-            }
-            for (const std::string& one : SplitWords(element.Take("names"))) {
-                UiElement look = element;
-                FillName(look, one);
-                style._looks[LookKey(kind, one, kindName == "window")] = std::move(look);
+            const std::vector<std::string> names = SplitWords(element.Take("names"));
+            for (const std::string& kindName : SplitWords(element.Take("of"))) {
+                UiKind kind = UiKind::Component;
+                if (kindName != "window" && !UiKindFromText(kindName, kind)) fault(element, fmt::format("unknown kind \"{}\"", kindName));
+                for (const std::string& one : names) {
+                    UiElement look = element;
+                    FillName(look, one);
+                    style._looks[LookKey(kind, one, kindName == "window")] = std::move(look);
+                }
             }
         } else if (element.Tag == "effect") {
             style._effects[name] = element;
