@@ -7,8 +7,8 @@ import math
 import gear
 import hero
 from book import UNITS
-from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, rounded, shaded,
-                 smooth, soft, spark, surface, trace)
+from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, number, rounded,
+                 shaded, smooth, soft, spark, surface, trace)
 
 WIDTH, HEIGHT = 900, 1700
 
@@ -20,22 +20,22 @@ class Place:
 
 # sky from top to horizon, then the hills from far to near, what grows there, what shines above
 PLACES = {
-    "meadow": Place("meadow", ("#221C44", "#5A4499", "#C2648C"), ("#4B3A8C", "#33306F", "#221C44", "#17132E"),
+    "meadow": Place("meadow", ("#221C44", "#5A4499", "#C2648C"), ("#5A4499", "#43377F", "#33296A", "#2A2156"),
                     ("pine", "bush", "lantern"), "moon", "teal"),
-    "forest": Place("forest", ("#12263A", "#27595F", "#7FA86E"), ("#2C6660", "#1F4C4E", "#16343C", "#0F2028"),
+    "forest": Place("forest", ("#12263A", "#27595F", "#7FA86E"), ("#2C6660", "#235554", "#1C4447", "#17383D"),
                     ("pine", "pine", "mushroom"), "moon", "leaf"),
-    "desert": Place("desert", ("#2B1A4A", "#9C4B6B", "#F0A15E"), ("#B5655F", "#8C4862", "#5B2F55", "#331D3C"),
+    "desert": Place("desert", ("#2B1A4A", "#9C4B6B", "#F0A15E"), ("#B5655F", "#8C4862", "#6B3859", "#4E2A50"),
                     ("cactus", "rock", "ruin"), "sun", "gold"),
-    "ice": Place("fields of ice", ("#14204A", "#3D6BB0", "#A9DBF2"), ("#6FA5D8", "#4678B8", "#2D4F8E", "#1B2F5E"),
+    "ice": Place("fields of ice", ("#14204A", "#3D6BB0", "#A9DBF2"), ("#6FA5D8", "#4678B8", "#33589B", "#284881"),
                  ("pine", "crystal", "rock"), "aurora", "ice"),
-    "swamp": Place("marsh", ("#16202E", "#3B4F5C", "#8FA06A"), ("#4A6158", "#344A4A", "#22333A", "#152027"),
+    "swamp": Place("marsh", ("#16202E", "#3B4F5C", "#8FA06A"), ("#4A6158", "#3A514E", "#2D4246", "#25373C"),
                    ("dead", "mushroom", "lantern"), "moon", "leaf"),
-    "cave": Place("crystal cave", ("#150F2C", "#33235F", "#7A4BB5"), ("#543A94", "#3C2974", "#281B52", "#181033"),
+    "cave": Place("crystal cave", ("#150F2C", "#33235F", "#7A4BB5"), ("#543A94", "#3C2974", "#30225F", "#281C50"),
                   ("crystal", "rock", "mushroom"), "none", "violet"),
-    "volcano": Place("volcano", ("#1D1024", "#5C2138", "#E2673E"), ("#6E2B3C", "#4C1E34", "#30152B", "#1C0D1C"),
+    "volcano": Place("volcano", ("#1D1024", "#5C2138", "#E2673E"), ("#6E2B3C", "#54233A", "#401C34", "#33182C"),
                      ("rock", "dead", "crystal"), "volcano", "fire"),
     "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),
-                 ("#9A8BDA", "#7468C0", "#50489A", "#332E6C"), ("ruin", "bush", "lantern"), "castle", "violet"),
+                 ("#9A8BDA", "#7468C0", "#574EA4", "#453E8C"), ("ruin", "bush", "lantern"), "castle", "violet"),
 }
 
 
@@ -191,9 +191,16 @@ def hills(place, w, heights, seed=0):
     return art
 
 
+def squeezed(art, x, y, k):
+    """Seen lying on the ground."""
+    return Art(f'<g transform="translate({number(x)} {number(y)}) scale(1 {k})">{art.svg}</g>',
+               tuple((x + dx, y + dy * k, r) for dx, dy, r in art.dots))
+
+
 def battleground(place):
     rows = sky(WIDTH, HEIGHT, place.sky) + shine(place.light, WIDTH, place)
-    return rows + hills(place, WIDTH, (1170, 1240, 1310, 1400))
+    clearing = halo(0, 0, 340, place.hills[0], .9)
+    return rows + hills(place, WIDTH, (1170, 1240, 1310, 1400)) + squeezed(clearing, WIDTH / 2, 1500, .3)
 
 
 def vista(place):
