@@ -5,6 +5,8 @@
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 
+#include <set>
+
 namespace Morvell::ServerHelper {
 
 namespace {
@@ -12,13 +14,27 @@ namespace {
 RequestRoad road;
 std::int64_t cacheToken = 0;
 std::int64_t cacheRoleId = 0;
+std::multiset<std::string> pending;
 
 /// Sends a record that begins with the ids of the login.
 void Send(const std::string& name, const Json& fields, std::function<void(const Json&)> onReply, OnError onError = {}) {
     if (!road) return LogWarning("no road for the request {}", name);
     Json record = {{"tokenId", cacheToken}, {"roleId", cacheRoleId}};
     record.update(fields);
-    road(name, record, std::move(onReply), std::move(onError));
+    pending.insert(name);
+    const auto end = [name] {
+        if (const auto found = pending.find(name); found != pending.end()) pending.erase(found);
+    };
+    road(
+        name, record,
+        [=](const Json& reply) {
+            end();
+            onReply(reply);
+        },
+        [=](std::int64_t code, const std::string& message) {
+            end();
+            if (onError) onError(code, message);
+        });
 }
 
 void Run(const Action& action) {
@@ -54,6 +70,11 @@ Record Read(const Json& reply) {
 
 void SetRequestRoad(RequestRoad newRoad) {
     road = std::move(newRoad);
+    pending.clear();
+}
+
+bool ContainsSigle(const std::string& name) {
+    return pending.contains(name);
 }
 
 void SetIds(std::int64_t tokenId, std::int64_t roleId) {

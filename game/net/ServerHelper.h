@@ -20,6 +20,8 @@ using OnError = std::function<void(std::int64_t code, const std::string& message
 using RequestRoad =
     std::function<void(const std::string& name, const Json& record, std::function<void(const Json&)> onReply, OnError)>;
 void SetRequestRoad(RequestRoad road);
+/// True while a request of this name waits for its reply.
+bool ContainsSigle(const std::string& name);
 
 /// The ids that every record begins with; from the login reply.
 void SetIds(std::int64_t tokenId, std::int64_t roleId);

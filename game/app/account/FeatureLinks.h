@@ -7,12 +7,21 @@
 // The functions that stand here from the start are those of a game without the feature.
 
 #include "game/config/Enums.h"
+#include "game/Engine.h"
+#include "engine/base/Signal.h"
 
 #include <functional>
 
 namespace Morvell {
 
 struct FeatureLinks {
+    // A new day has begun, for whoever counts something daily.
+    static inline Signal<> NewDay;
+
+    // The saved battle: whether there is one to go on with; forget it.
+    static inline std::function<bool()> CheckRestoreGame = [] { return false; };
+    static inline std::function<void()> ClearSavedBattle = [] {};
+
     // Tasks: progress was made; a goal such as the player's level stands at least at this value.
     static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
     static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int, int) {};

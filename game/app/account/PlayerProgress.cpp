@@ -7,6 +7,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/RandomHelper.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
@@ -39,6 +40,8 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
     const int next = (isAdvanced ? HighTalentIndex : NormalTalentIndex) + 1;
     if (next != config.Id || !PlayerDataServices::Instance().HaveItemNum(config.ItemId, config.Comsume)) return;
     ServerHelper::talentLevelUp(config.Id, [isAdvanced, onBuyTalent = std::move(onBuyTalent)] {
+        constexpr int talentLearned = 11004;
+        AudioServices::Instance().Play2DSound(talentLearned);
         PlayerProgress& player = PlayerDataServices::Instance();
         HideInt& index = isAdvanced ? player.HighTalentIndex : player.NormalTalentIndex;
         index = index + 1;

@@ -1,0 +1,33 @@
+#include "game/app/account/DayChange.h"
+
+#include "game/app/account/FeatureLinks.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/TimerService.h"
+#include "game/net/ServerHelper.h"
+
+namespace Morvell {
+
+void DayChange::Start() {
+    TimerService& timers = TimerService::Instance();
+    timers.OneSecondIncrease.Add(&timers, "day", UpdateDay);
+}
+
+void DayChange::UpdateDay() {
+    if (!TimeHelper::IsGetWebTime() || !PlayerDataServices::Instance().IsLoggedIn()) return;
+    if (TimeHelper::NextRefreshTime() >= TimeHelper::ClientNowSeconds()) return;
+    if (ServerHelper::ContainsSigle("acrossDay")) return;
+    TimeHelper::AddDay();
+    RefreshDayData(false);
+}
+
+void DayChange::RefreshDayData(bool isfist) {
+    PlayerDataServices& player = PlayerDataServices::Instance();
+    player.IsNewDay.SetValue(1);
+    player.Clear_ADData(ShopADMaxType::OneDay);
+    player.HaveOpen_RankGradeAward = false;
+    player.HaveHint_MonthCard.SetValue(true);
+    FeatureLinks::NewDay();
+    if (!isfist) ServerHelper::acrossDay();
+}
+
+} // namespace Morvell
