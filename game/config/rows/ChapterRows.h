@@ -60,7 +60,7 @@ struct ChapterConfig : IConfig {
     std::vector<int> AwardId; ///< unused
     std::vector<int> TurntableReward; ///< turntable rewards by TargetType: coins, gems
     std::vector<int> Progress; ///< a random percentage, drawn from the first to the last element
-    int BeginBall = 0; ///< the ball (BallConfig row) the hero starts the battle with
+    int BeginBall = 0; ///< number of plain balls in the first volley
     int BeginRow = 0; ///< rows of monsters placed at the first level of a battle
     std::vector<std::string> BattleDayAward; ///< daily challenge boxes, a difficulty an element: "a_b:a_b"
     int SkillADTimes = 0; ///< times per battle that the skill offer can be renewed through an ad

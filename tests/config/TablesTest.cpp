@@ -1,0 +1,146 @@
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "game/config/AllRows.h"
+#include "game/config/CheckTables.h"
+
+#include <gtest/gtest.h>
+
+namespace Morvell {
+namespace {
+
+/// Reads a row from one line and writes it back; "at N" when the cell at that place cannot be read.
+template <class Row> std::string ThereAndBack(const std::vector<std::string_view>& cells) {
+    Row row;
+    if (const auto unreadable = DeSerialize(row, cells)) return "at " + std::to_string(*unreadable);
+    return CopyValueToExcel(row);
+}
+
+TEST(RowText, ReadsAndWritesEveryKindOfCell) {
+    EXPECT_EQ(ThereAndBack<MapConfig>({"12", "a\\nb", ""}), "12\ta\nb\t\t12");
+    EXPECT_EQ(ThereAndBack<BuffTransferConfig>({"1", "5||7", ""}), "1\t5|0|7\t\t1");
+    EXPECT_EQ(ThereAndBack<FormationConfig>({"1", "a\\n||b|"}), "1\ta\\n||b|\t1");
+    EXPECT_EQ(ThereAndBack<PetSkillConfig>({"1", "2", "", "", "", "", "", "-1", "3", ""}),
+              "1\t2\t0\t0\t\t0\t\t-1\t3\tTrue\t1");
+    EXPECT_EQ(ThereAndBack<JigsawConfig>({"1", "4000000000", "", "", "", "", "", "", "", ""}),
+              "1\t4000000000\t0\t0\t\t0\t0\t0\t0\t0\t1");
+    // An unread cell leaves no gap in the line.
+    EXPECT_EQ(ThereAndBack<TalentKindConfig>({"1", "0", "7", "?", "icon", "3", "1", "8"}), "1\t0\t7\ticon\t3\t1\t8\t1");
+    // A table without columns has no ids.
+    EXPECT_EQ(ThereAndBack<EffectTriConfig>({"5"}), "5");
+
+    EXPECT_EQ(ThereAndBack<MapConfig>({"12", "a"}), "at 2");
+    EXPECT_EQ(ThereAndBack<MapConfig>({"twelve", "a", "b"}), "at 0");
+    EXPECT_EQ(ThereAndBack<BuffTransferConfig>({"1", "2|x", ""}), "at 1");
+}
+
+TEST(RowText, ReadsFlagsAndVectors) {
+    for (const auto& [text, expected] : {std::pair("false", false), {"False", true}, {"0", true}, {"", true}}) {
+        bool flag = !expected;
+        ReadCell(text, flag);
+        EXPECT_EQ(flag, expected) << text;
+    }
+    std::vector<bool> flags;
+    EXPECT_TRUE(ReadCell("True||FALSE", flags));
+    EXPECT_EQ(flags, (std::vector<bool>{true, false, false}));
+    EXPECT_FALSE(ReadCell("yes", flags));
+
+    Engine::LogCapture log;
+    Engine::Vec2 flat(9);
+    for (const char* text : {"1.5|2", "1.5,2", "1.5,2,8"}) {
+        ReadCell(text, flat);
+        EXPECT_EQ(flat, Engine::Vec2(1.5f, 2)) << text;
+    }
+    ReadCell("", flat);
+    EXPECT_EQ(flat, Engine::Vec2(0));
+    EXPECT_EQ(log.CountOf(Engine::LogLevel::Error), 0);
+    ReadCell("1.5", flat);
+    EXPECT_EQ(flat, Engine::Vec2(0));
+    EXPECT_TRUE(log.Contains("1.5"));
+}
+
+class Tables : public testing::Test {
+protected:
+    ~Tables() override { ConfigService::PreLoad(); }
+
+    void Load(const TableTexts& tables) {
+        ConfigService::PreLoad();
+        ConfigService::InitConfig(tables, [this](const TableFault& fault) {
+            if (fault.Line > 0) Faults.push_back(fault.Text());
+        });
+    }
+
+    std::vector<std::string> Faults;
+};
+
+TEST_F(Tables, ABrokenRowCostsOnlyItself) {
+    Load({{"MapConfig", "# maps\n"
+                        "Id\tPrefabName\tABName\n"
+                        "30\tmap\tmap_30\n"
+                        "\n"
+                        "x\tmap\tmap_x\n"
+                        "10\tmap\tmap_10\n"
+                        "30\tmap\tagain\n"
+                        "20\r\n"}});
+    EXPECT_EQ(Faults, (std::vector<std::string>{"MapConfig:5: Id: unreadable: x", "MapConfig:7: Id: 30 is there twice"}));
+
+    std::vector<int> ids;
+    for (const MapConfig* map : ConfigService::GetAll<MapConfig>()) ids.push_back(map->Id);
+    EXPECT_EQ(ids, (std::vector<int>{30, 10, 20}));
+    EXPECT_EQ(ConfigService::Get<MapConfig>(30)->ABName, "map_30");
+    EXPECT_EQ(ConfigService::Get<MapConfig>(40), nullptr);
+    EXPECT_EQ(ConfigService::GetLast<MapConfig>()->Id, 20);
+    EXPECT_EQ(ConfigService::Get<MapConfig>([](const MapConfig& map) { return map.Id < 25; }).size(), 2u);
+}
+
+TEST_F(Tables, AMissingTableIsAnErrorToThoseWhoNeedIt) {
+    Load({});
+    EXPECT_EQ(ConfigService::TryGet<MapConfig>(1), nullptr);
+    try {
+        ConfigService::Get<MapConfig>(1);
+        FAIL();
+    } catch (const Engine::Error& error) {
+        EXPECT_STREQ(error.what(), "ConfigComponent not found key: Morvell.MapConfig");
+    }
+}
+
+TEST_F(Tables, LoadFromTheBundleOnce) {
+    Engine::BundleWriter writer;
+    writer.Add("MapConfig", "table", "Id\tABName\n7\tmap_7\n");
+    const auto bundle = Engine::Bundle::OpenBytes(writer.Finish());
+    ConfigService::PreLoad();
+    Engine::LogCapture log;
+    ConfigService::InitConfig(*bundle);
+    ASSERT_TRUE(ConfigService::IsInit());
+    const MapConfig* map = ConfigService::Get<MapConfig>(7);
+    ConfigService::InitConfig(*bundle);
+    EXPECT_EQ(ConfigService::Get<MapConfig>(7), map);
+    EXPECT_EQ(map->ABName, "map_7");
+    EXPECT_TRUE(log.Contains("error with [Morvell.ItemConfig] : ItemConfig: no such table"));
+}
+
+TEST_F(Tables, TheCheckerFindsWhatDoesNotExist) {
+    std::string faults;
+    CheckTables({{"LanguageConfig", "Id\tEnglish\n1\tHello\n"},
+                 {"ItemConfig", "Id\tName\tIcon\tAwardId\n1000\t1\tgold\t0\n1001\t2\tgem\t5\n"},
+                 {"AwardConfig", "Id\tGetItems\n5\t1000:-1:50|1002:-1:5|1000\n"},
+                 {"SkillConfig", "Id\tGroup\n1\t4\n"},
+                 {"LevelConfig", "Id\tSkillGroup\n1\t4:10|5:10\n"},
+                 {"AdScene", "Id\tName\n"}},
+                {.Pictures = {"Public/gold"}}, [&](const TableFault& fault) {
+                    if (fault.Line > 0) faults += fault.Text() + "\n";
+                });
+    EXPECT_EQ(faults, "AwardConfig:2: GetItems: 1002:-1:5 is no thing:number:number\n"
+                      "AwardConfig:2: GetItems: 1000 is no thing:number:number\n"
+                      "ItemConfig:3: Name: 2 is no text\n"
+                      "ItemConfig:3: Icon: gem is no Public/*\n"
+                      "LevelConfig:2: SkillGroup: 5:10 is no group:number\n");
+}
+
+TEST_F(Tables, TheShippedTablesHaveNoFaults) {
+    std::string faults;
+    CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });
+    EXPECT_EQ(faults, "");
+}
+
+} // namespace
+} // namespace Morvell
