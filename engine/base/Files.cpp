@@ -36,7 +36,8 @@ std::optional<std::string> ReadFile(const Path& file) {
     std::error_code error;
     if (!std::filesystem::is_regular_file(file, error)) return {};
     std::ifstream stream(file, std::ios::binary);
-    std::string content{std::istreambuf_iterator<char>(stream), {}};
+    std::string content(std::filesystem::file_size(file, error), '\0');
+    if (!error && stream.is_open()) content.resize(stream.read(content.data(), content.size()).gcount());
     if (stream.bad() || !stream.is_open()) {
         LogError("could not read {}", file.string());
         return {};

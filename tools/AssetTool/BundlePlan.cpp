@@ -75,7 +75,8 @@ private:
     }
 
     void ReportMissing(const Asset& from, const std::string& what, const std::string& name) {
-        ReportFault(from.File, LineAt(from.Bytes, from.Bytes.find('"' + name + '"')), "no such " + what + ": " + name);
+        const int line = from.Line > 0 ? from.Line : LineAt(from.Bytes, from.Bytes.find('"' + name + '"'));
+        ReportFault(from.File, line, "no such " + what + ": " + name);
     }
 
     void TakeNamed(BundleContent& bundle, const Asset& from, const Engine::Json& json) {

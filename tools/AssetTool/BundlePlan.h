@@ -29,6 +29,7 @@ struct Asset {
     Engine::Path File;
     std::string Bytes;
     std::string Digest;
+    int Line = 0; ///< of a template made for a table's row: where the row stands in File
 
     std::string Folder() const { return Name.substr(0, Name.find('/')); }
     /// The name without folders and ending.

@@ -10,12 +10,16 @@
 namespace AssetTool {
 
 /// The cells of one row by their columns' names.
-using Cells = std::map<std::string, std::string>;
+struct Cells : std::map<std::string, std::string> {
+    int Line = 0;
+};
 
 static std::vector<Cells> ReadRows(const std::string& text) {
     std::vector<Cells> rows;
     std::vector<std::string> columns;
+    int number = 0;
     for (const std::string& line : Engine::SplitText(text, '\n')) {
+        ++number;
         if (line.empty() || line[0] == '#') continue;
         const std::vector<std::string> cells = Engine::SplitText(line, '\t');
         if (columns.empty()) {
@@ -23,6 +27,7 @@ static std::vector<Cells> ReadRows(const std::string& text) {
             continue;
         }
         Cells& row = rows.emplace_back();
+        row.Line = number;
         for (std::size_t i = 0; i < columns.size(); ++i) row[columns[i]] = i < cells.size() ? cells[i] : "";
     }
     return rows;
@@ -62,7 +67,7 @@ void AddRowObjects(Assets& assets, const Engine::Json& rules, const Engine::Path
             if (!isNamed || assets.contains(name)) continue;
             std::string text = Fill(pattern->second.Bytes, row, isFilled);
             std::string digest = Engine::Md5Hex(text);
-            assets.emplace(name, Asset{name, table->second.File, std::move(text), std::move(digest)});
+            assets.emplace(name, Asset{name, table->second.File, std::move(text), std::move(digest), row.Line});
         }
     }
 }

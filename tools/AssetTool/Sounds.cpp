@@ -10,7 +10,7 @@
 namespace AssetTool {
 
 /// Raise this when the same recipe would sound different: kept sounds are then made again.
-constexpr int SoundForm = 1;
+constexpr int SoundForm = 2;
 
 constexpr const char* InstrumentFile = "sounds/instruments.txt";
 

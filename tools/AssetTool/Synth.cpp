@@ -126,8 +126,9 @@ static std::vector<float> PluckString(const Voice& voice, float hertz, std::mins
     return result;
 }
 
-static void PlayVoice(const Voice& voice, float hertz, float seconds, float cents, std::vector<float>& side,
-                      std::minstd_rand& random) {
+/// Adds the voice to the sound, as loud on each side as `left` and `right` say.
+static void PlayVoice(const Voice& voice, float hertz, float seconds, float cents, float left, float right,
+                      StereoSound& sound, std::minstd_rand& random) {
     const float pitch = (voice.Hertz > 0 ? voice.Hertz : hertz * voice.At) * std::exp2(cents / 1200);
     if (pitch > SampleRate * 0.45f) return;
     std::vector<float> string;
@@ -161,8 +162,13 @@ static void PlayVoice(const Voice& voice, float hertz, float seconds, float cent
         float above = 0;
         if (voice.Low > 0 && voice.Shape != Wave::Pluck) sample = low.Pass(sample, above);
         if (voice.High > 0) high.Pass(sample, above), sample = above;
-        if (i >= side.size()) side.resize(i + SampleRate / 4);
-        side[i] += sample * envelope.Next() * voice.Level;
+        sample *= envelope.Next() * voice.Level;
+        if (i >= sound.Length()) {
+            sound.Left.resize(i + SampleRate);
+            sound.Right.resize(i + SampleRate);
+        }
+        sound.Left[i] += sample * left;
+        sound.Right[i] += sample * right;
     }
 }
 
@@ -170,19 +176,11 @@ StereoSound PlayNote(const Instrument& instrument, float hertz, float seconds) {
     std::minstd_rand random(static_cast<unsigned>(hertz * 16) + 1); // the same note always sounds the same
     StereoSound sound;
     for (const Voice& voice : instrument.Voices) {
-        const bool isWide = voice.Detune > 0;
-        std::vector<float> left, right;
-        PlayVoice(voice, hertz, seconds, -voice.Detune / 2, left, random);
-        if (isWide) PlayVoice(voice, hertz, seconds, voice.Detune / 2, right, random);
-        const std::vector<float>& other = isWide ? right : left;
-        const std::size_t length = std::max(left.size(), other.size());
-        if (length > sound.Length()) sound.Left.resize(length), sound.Right.resize(length);
-        // A wide voice leans to its sides; both are still heard everywhere.
-        const float near = isWide ? 0.75f : 1, far = isWide ? 0.35f : 0;
-        for (std::size_t i = 0; i < length; ++i) {
-            const float a = i < left.size() ? left[i] : 0, b = i < other.size() ? other[i] : 0;
-            sound.Left[i] += a * near + b * far;
-            sound.Right[i] += b * near + a * far;
+        if (voice.Detune > 0) { // two of it lean to the sides; both are still heard everywhere
+            PlayVoice(voice, hertz, seconds, -voice.Detune / 2, 0.75f, 0.35f, sound, random);
+            PlayVoice(voice, hertz, seconds, voice.Detune / 2, 0.35f, 0.75f, sound, random);
+        } else {
+            PlayVoice(voice, hertz, seconds, 0, 1, 1, sound, random);
         }
     }
     return sound;

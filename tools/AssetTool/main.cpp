@@ -187,6 +187,7 @@ static void Run(const Arguments& arguments) {
     Engine::MakeFolder(arguments.Out);
     const Cache cache(arguments.Cache);
     const PictureBook book(arguments.Assets / "pictures", cache);
+    if (FaultCount() > 0) return; // everything else would only miss its pictures
     Assets assets = FindAssets(arguments, book);
     const Path planFile = arguments.Assets / "bundles.json";
     const std::optional<Engine::Json> rules = Engine::ParseJson(Engine::ReadFile(planFile).value_or(""));
