@@ -19,35 +19,45 @@ layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 spot;
 layout(location = 2) in vec4 tint;
 layout(location = 3) in vec4 flash;
-layout(location = 4) in vec2 effect;
+layout(location = 4) in float grey;
 uniform vec4 toClip;
 out vec2 atSpot;
 out vec4 withTint;
 flat out vec4 withFlash;
-flat out vec2 withEffect;
+flat out float withGrey;
 void main() {
     atSpot = spot;
     withTint = tint;
     withFlash = vec4(flash.rgb * flash.a, flash.a);
-    withEffect = effect;
+    withGrey = grey;
     gl_Position = vec4(place * toClip.xy + toClip.zw, 0.0, 1.0);
 }
 )";
 
-// Colours are multiplied by their alpha everywhere, so glowing is an alpha of zero.
-constexpr const char* FragmentShader = R"(#version 300 es
+// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha.
+constexpr const char* PlainShader = R"(#version 300 es
+precision mediump float;
+uniform sampler2D sheet;
+in highp vec2 atSpot;
+in vec4 withTint;
+out vec4 result;
+void main() {
+    result = texture(sheet, atSpot) * withTint;
+}
+)";
+
+constexpr const char* EffectShader = R"(#version 300 es
 precision mediump float;
 uniform sampler2D sheet;
 in highp vec2 atSpot;
 in vec4 withTint;
 flat in vec4 withFlash;
-flat in vec2 withEffect;
+flat in float withGrey;
 out vec4 result;
 void main() {
     vec4 seen = texture(sheet, atSpot) * withTint;
-    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), withEffect.x);
-    seen.rgb = seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a;
-    result = vec4(seen.rgb, seen.a * withEffect.y);
+    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), withGrey);
+    result = vec4(seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a, seen.a);
 }
 )";
 
@@ -63,6 +73,16 @@ GLuint Compile(GLenum kind, const char* source) {
         throw Error(fmt::format("a shader does not compile: {}", text));
     }
     return shader;
+}
+
+GLuint Link(const char* fragmentShader) {
+    const GLuint program = glCreateProgram();
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, VertexShader), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    return program;
 }
 
 std::uint32_t PackBytes(float a, float b, float c, float d) {
@@ -88,15 +108,12 @@ void CutUpright(Vec2 (&places)[4], Vec2 (&spots)[4], const Rect& clip) {
 
 int Canvas::Device::Run = 0;
 
-Canvas::Device::Device(Vec2 screenSize) : ScreenSize(screenSize) {
+Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
     ++Run;
-    Program = glCreateProgram();
-    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, VertexShader), Compile(GL_FRAGMENT_SHADER, FragmentShader)}) {
-        glAttachShader(Program, shader);
-        glDeleteShader(shader);
+    for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
+        shader->Program = Link(source);
+        shader->ToClip = glGetUniformLocation(shader->Program, "toClip");
     }
-    glLinkProgram(Program);
-    ToClipUniform = glGetUniformLocation(Program, "toClip");
 
     glGenVertexArrays(1, &VertexArray);
     glBindVertexArray(VertexArray);
@@ -111,7 +128,7 @@ Canvas::Device::Device(Vec2 screenSize) : ScreenSize(screenSize) {
     attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(CanvasVertex, U));
     attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Tint));
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Flash));
-    attribute(4, 2, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Grey));
+    attribute(4, 1, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, Grey));
 
     std::vector<std::uint16_t> indices;
     indices.reserve(MostQuads * 6);
@@ -122,7 +139,22 @@ Canvas::Device::Device(Vec2 screenSize) : ScreenSize(screenSize) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 
     Vertices.reserve(MostQuads * 4);
-    Clips.push_back({0, 0, screenSize.x, screenSize.y});
+    Clips.emplace_back();
+    if (!hasWindow) {
+        glGenFramebuffers(1, &ScreenFrame);
+        glGenRenderbuffers(1, &ScreenPixels);
+    }
+    ResizeScreen(screenSize);
+}
+
+void Canvas::Device::ResizeScreen(Vec2 size) {
+    ScreenSize = size;
+    Clips.front() = {0, 0, size.x, size.y};
+    if (!ScreenFrame) return;
+    glBindRenderbuffer(GL_RENDERBUFFER, ScreenPixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, ScreenFrame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, ScreenPixels);
 }
 
 Canvas::Device::~Device() {
@@ -131,7 +163,10 @@ Canvas::Device::~Device() {
     glDeleteBuffers(1, &VertexBuffer);
     glDeleteBuffers(1, &IndexBuffer);
     glDeleteVertexArrays(1, &VertexArray);
-    glDeleteProgram(Program);
+    glDeleteProgram(Plain.Program);
+    glDeleteProgram(WithEffects.Program);
+    if (ScreenFrame) glDeleteFramebuffers(1, &ScreenFrame);
+    if (ScreenPixels) glDeleteRenderbuffers(1, &ScreenPixels);
 }
 
 std::uint32_t Canvas::Device::TextureOf(Engine::Texture& texture) {
@@ -179,15 +214,17 @@ void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const V
 
     if (Vertices.size() >= MostQuads * 4) Flush();
     if (Batches.empty() || Batches.back().Texture != texture || Batches.back().Clip != neededClip)
-        Batches.push_back({texture, neededClip, static_cast<int>(Vertices.size() / 4), 0});
+        Batches.push_back({texture, neededClip, static_cast<int>(Vertices.size() / 4), 0, false});
     ++Batches.back().QuadCount;
-    const std::uint32_t flash = paint.Flash.A > 0 ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
+    const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
+    const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
     const auto grey = static_cast<std::uint8_t>(std::clamp(paint.Grey, 0.f, 1.f) * 255 + 0.5f);
-    const std::uint8_t cover = paint.IsGlowing ? 0 : 255;
+    Batches.back().HasEffects |= hasFlash || grey > 0;
+    const std::uint32_t covers = paint.IsGlowing ? 0x00ffffff : 0xffffffff;
     for (int i = 0; i < 4; ++i)
         Vertices.push_back({placed[i], static_cast<std::uint16_t>(std::clamp(spotted[i].x, 0.f, 1.f) * 65535 + 0.5f),
-                            static_cast<std::uint16_t>(std::clamp(spotted[i].y, 0.f, 1.f) * 65535 + 0.5f), tints[i],
-                            flash, grey, cover, {0, 0}});
+                            static_cast<std::uint16_t>(std::clamp(spotted[i].y, 0.f, 1.f) * 65535 + 0.5f),
+                            tints[i] & covers, flash, grey, {0, 0, 0}});
 }
 
 void Canvas::Device::Flush() {
@@ -210,6 +247,7 @@ void Canvas::Device::Flush() {
             glDisable(GL_SCISSOR_TEST);
             hasClip = false;
         }
+        glUseProgram(batch.HasEffects ? WithEffects.Program : Plain.Program);
         glBindTexture(GL_TEXTURE_2D, batch.Texture);
         glDrawElements(GL_TRIANGLES, batch.QuadCount * 6, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(std::size_t(batch.FirstQuad) * 12));
@@ -224,7 +262,6 @@ void Canvas::Device::Flush() {
 void Canvas::Device::SetSurface(const Surface& surface) {
     glBindFramebuffer(GL_FRAMEBUFFER, surface.Frame);
     glViewport(0, 0, static_cast<GLsizei>(surface.Size.x), static_cast<GLsizei>(surface.Size.y));
-    glUseProgram(Program);
     glBindVertexArray(VertexArray);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -232,7 +269,10 @@ void Canvas::Device::SetSurface(const Surface& surface) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     // The screen's rows are counted from below; a target's from above, like those of every other picture.
     const float up = surface.IsScreen ? -1.f : 1.f;
-    glUniform4f(ToClipUniform, 2 / surface.Size.x, up * 2 / surface.Size.y, -1, -up);
+    for (const Shader& shader : {Plain, WithEffects}) {
+        glUseProgram(shader.Program);
+        glUniform4f(shader.ToClip, 2 / surface.Size.x, up * 2 / surface.Size.y, -1, -up);
+    }
 }
 
 void Canvas::Begin(RenderTarget* target, Color background) {
@@ -243,7 +283,7 @@ void Canvas::Begin(RenderTarget* target, Color background) {
     } else {
         device.Flush();
     }
-    Device::Surface surface{0, device.ScreenSize, true, device.Clips.size()};
+    Device::Surface surface{device.ScreenFrame, device.ScreenSize, true, device.Clips.size()};
     if (target) {
         if (!target->_frame || target->_deviceRun != Device::Run) {
             target->_deviceRun = Device::Run;
@@ -281,7 +321,7 @@ std::string Canvas::ReadPixels(int& width, int& height) {
     width = static_cast<int>(_device->ScreenSize.x), height = static_cast<int>(_device->ScreenSize.y);
     const std::size_t row = std::size_t(width) * 4;
     std::string pixels(row * height, '\0');
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, _device->ScreenFrame);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (int y = 0; y < height / 2; ++y)

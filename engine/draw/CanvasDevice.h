@@ -14,7 +14,7 @@ struct CanvasVertex {
     std::uint16_t U, V;        ///< of the texture, 65535 is its end
     std::uint32_t Tint;        ///< multiplied by its alpha
     std::uint32_t Flash;
-    std::uint8_t Grey, Glow, Unused[2];
+    std::uint8_t Grey, Unused[3];
 };
 
 /// Quads that are drawn with one texture and one clip.
@@ -22,6 +22,7 @@ struct CanvasBatch {
     std::uint32_t Texture;
     Rect Clip; ///< no width: everything
     int FirstQuad, QuadCount;
+    bool HasEffects; ///< a flash or grey: costs more a pixel
 };
 
 /// A letter's bitmap on a sheet.
@@ -76,7 +77,7 @@ struct Canvas::Device {
         std::size_t FirstClip = 0;
     };
 
-    explicit Device(Vec2 screenSize);
+    Device(Vec2 screenSize, bool hasWindow);
     ~Device();
     std::uint32_t TextureOf(Engine::Texture& texture);
     void Add(std::uint32_t texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
@@ -84,6 +85,7 @@ struct Canvas::Device {
     /// Sends what was gathered.
     void Flush();
     void SetSurface(const Surface& surface);
+    void ResizeScreen(Vec2 size);
     void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
 
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
@@ -99,8 +101,14 @@ struct Canvas::Device {
     int Quads = 0, QuadsOfLastFrame = 0;
     int BatchesDrawn = 0, BatchesOfLastFrame = 0;
 
-    std::uint32_t Program = 0, VertexArray = 0, VertexBuffer = 0, IndexBuffer = 0;
-    int ToClipUniform = -1;
+    struct Shader {
+        std::uint32_t Program = 0;
+        int ToClip = -1; ///< the uniform that leads from pixels to the surface
+    };
+    Shader Plain, WithEffects;
+    std::uint32_t VertexArray = 0, VertexBuffer = 0, IndexBuffer = 0;
+    // Without a window the screen is a frame of its own, which can be read at any time.
+    std::uint32_t ScreenFrame = 0, ScreenPixels = 0;
 };
 
 } // namespace Engine

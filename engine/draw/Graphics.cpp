@@ -97,7 +97,7 @@ bool Graphics::Start(const Settings& settings) {
     if (settings.IsVisible) SDL_StartTextInput();
     SDL_GL_GetDrawableSize(screen.Window, &width, &height);
     screen.Drawing = new Canvas;
-    screen.Drawing->_device = std::make_unique<Canvas::Device>(Vec2(width, height));
+    screen.Drawing->_device = std::make_unique<Canvas::Device>(Vec2(width, height), settings.IsVisible);
     Device::SetScreenSize({width, height});
     return true;
 }
@@ -163,10 +163,8 @@ void Graphics::Present() {
 void Graphics::Resize(int width, int height) {
     Screen& screen = TheScreen();
     if (!screen.Drawing || width < 1 || height < 1) return;
-    if (!screen.IsVisible) SDL_SetWindowSize(screen.Window, width, height);
-    screen.Drawing->_device->ScreenSize = {width, height};
+    screen.Drawing->_device->ResizeScreen({width, height});
     Device::SetScreenSize({width, height});
-    screen.Drawing->_device->Clips.front() = {0, 0, static_cast<float>(width), static_cast<float>(height)};
 }
 
 bool Graphics::SavePicture(const std::string& pngFile) {

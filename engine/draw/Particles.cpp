@@ -119,14 +119,16 @@ void ParticleSystem::Emit(Source& source, float from, float to) {
 
     const glm::mat4& world = Object().WorldMatrix();
     const float unit = emitter.IsFollowing ? 1 : glm::length(Vec3(world[0]));
-    for (; count > 0 && source.Particles.size() < MostParticles; --count) {
-        const float around = Chance() * 6.2831853f;
+    // The ways of a burst are spread evenly: left to chance they would bunch.
+    for (int i = 0; i < count && source.Particles.size() < MostParticles; ++i) {
+        const float share = (static_cast<float>(i) + Chance()) / static_cast<float>(count);
+        const float around = share * 6.2831853f;
         const Vec2 circle{std::cos(around), std::sin(around)};
         Vec2 place(0);
         if (emitter.From == ParticleEmitter::Form::Circle) place = circle * std::sqrt(Chance()) * emitter.Reach;
         else if (emitter.From == ParticleEmitter::Form::Ring) place = circle * emitter.Reach;
         else if (emitter.From == ParticleEmitter::Form::Box) place = Vec2(Chance() * 2 - 1, Chance() * 2 - 1) * emitter.Reach;
-        const float angle = glm::radians(emitter.Angle.At(Chance()));
+        const float angle = glm::radians(emitter.Angle.At(share));
         Vec2 way{std::cos(angle), std::sin(angle)};
         if (emitter.IsOutward) way = place != Vec2(0) ? glm::normalize(place) : circle;
         way *= emitter.Speed.At(Chance());

@@ -213,12 +213,17 @@ std::shared_ptr<const Picture> Pictures::Find(std::string_view address) {
 bool Pictures::Has(std::string_view address) { return FindAddress(address) != nullptr; }
 
 std::shared_ptr<const Picture> Pictures::FindNear(const Bundle& bundle, std::string_view name) {
-    if (name.empty() || name.starts_with(AddressStart)) return Find(name);
+    if (name.empty()) return nullptr;
+    auto picture = TryFindNear(bundle, name);
+    return picture ? picture : StandIn(name);
+}
+
+std::shared_ptr<const Picture> Pictures::TryFindNear(const Bundle& bundle, std::string_view name) {
+    if (name.starts_with(AddressStart)) return FindAddress(name);
     if (auto picture = FindIn(bundle.Load<PictureAtlas>("atlas", "atlas").get(), name)) return picture;
     for (auto package = Packages().rbegin(); package != Packages().rend(); ++package)
         if (auto picture = FindIn(package->Atlas.get(), name)) return picture;
-    if (auto picture = FindIn(&EngineShapes(), name)) return picture;
-    return StandIn(name);
+    return FindIn(&EngineShapes(), name);
 }
 
 std::shared_ptr<const Picture> Pictures::Decode(std::string_view bytes) {

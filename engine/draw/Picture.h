@@ -66,6 +66,8 @@ public:
     /// What an asset of `bundle` names: an address, or a picture of its own bundle, else of any package (the newest
     /// first), else one of the engine's shapes.
     static std::shared_ptr<const Picture> FindNear(const Bundle& bundle, std::string_view name);
+    /// The same, but none and no word about it when there is no such picture.
+    static std::shared_ptr<const Picture> TryFindNear(const Bundle& bundle, std::string_view name);
     /// PNG or JPEG bytes of a picture from outside (size limited); none when unreadable.
     static std::shared_ptr<const Picture> Decode(std::string_view bytes);
     /// A white picture for plain surfaces.

@@ -83,11 +83,14 @@ void ReadShape(const Bundle& bundle, const Json& json, PuppetShape& shape) {
     if (json.contains("skins")) {
         for (const auto& [name, changes] : json["skins"].items()) {
             PuppetShape::PartPictures pictures = own;
+            bool isWhole = true; // a bundle holds only the skins that are used in it
             for (std::size_t i = 0; i < shape.Parts.size(); ++i) {
                 const auto change = changes.find(shape.Parts[i].Name);
-                if (change != changes.end()) pictures[i] = Pictures::FindNear(bundle, change->get<std::string>());
+                if (change == changes.end()) continue;
+                pictures[i] = Pictures::TryFindNear(bundle, change->get<std::string>());
+                isWhole &= pictures[i] != nullptr;
             }
-            shape.Skins.emplace(name, std::move(pictures));
+            if (isWhole) shape.Skins.emplace(name, std::move(pictures));
         }
     }
     shape.Skins.emplace("", std::move(own));

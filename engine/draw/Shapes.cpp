@@ -28,7 +28,7 @@ float Glow(float x, float y) {
 }
 float Ring(float x, float y) {
     const float radius = Radius(x, y);
-    return Soft(0.55f, 0.86f, radius) * Soft(0.98f, 0.9f, radius);
+    return (0.25f * Soft(0.3f, 0.8f, radius) + 0.75f * Soft(0.74f, 0.86f, radius)) * Soft(0.98f, 0.91f, radius);
 }
 /// A star of four long rays.
 float Spark(float x, float y) {
@@ -38,7 +38,7 @@ float Spark(float x, float y) {
 /// A flying streak: the head on the right.
 float Streak(float x, float y) {
     const float along = (x + 1) / 2, width = std::max(0.02f, along * std::sqrt(std::max(0.f, 1 - std::pow(along, 8.f))));
-    return Soft(1, 0.3f, std::abs(y) / width) * along;
+    return Soft(1, 0.55f, std::abs(y) / width) * std::min(1.f, along * 1.6f);
 }
 /// A puff of smoke: a few discs.
 float Puff(float x, float y) {
@@ -85,8 +85,8 @@ float Bolt(float x, float y) {
 float CoinLight(float x, float y) {
     const float radius = Radius(x, y);
     if (radius > 0.8f) return 0.16f;
-    if (std::abs(x) * 1.5f + std::abs(y) < 0.48f) return 0.62f;
-    return x + y < -0.55f && radius > 0.6f ? 1 : 0.86f;
+    if (std::abs(x) * 1.5f + std::abs(y) < 0.48f) return 0.74f;
+    return x + y < -0.5f && radius > 0.58f ? 1 : 0.93f;
 }
 /// Full but for its first row: what makes the edges of lines smooth.
 float Edge(float, float y) { return y < -0.97f ? 0 : 1; }
