@@ -34,12 +34,12 @@ class Book:
         """A square picture that its art fills."""
         self.add(package, name, fit(art, size * fill), what, (size, size))
 
-    def plate(self, package, name, art, what="", border=None):
+    def plate(self, package, name, art, what="", border=None, scale=1):
         """A surface that stretches; its art stands at 0, 0."""
         _, _, right, bottom = art.box
         width, height = math.ceil(right - .05), math.ceil(bottom - .05)
         sides = [border] * 4 if isinstance(border, int) else border
-        self.add(package, name, at(-width / 2, -height / 2, art), what, (width, height), sides)
+        self.add(package, name, at(-width / 2, -height / 2, art), what, (width, height), sides, scale)
 
     def unit(self, unit):
         self.units[unit.name] = (unit.what, unit.write(self))

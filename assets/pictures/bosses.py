@@ -125,6 +125,21 @@ def kraken(a, b):
             ("mouth", "body", surface(soft([(-16, -58), (16, -58), (0, -34)], 4), "gold", 5))]
 
 
+def bear(a, b):
+    """The war bear; its rider sits behind its ears."""
+    ear = surface(ellipse(-58, -176, 24), a, 7) + flat(ellipse(-58, -174, 12), RAMP[b][1])
+    paw = surface(smooth([(-66, -70), (-104, -56), (-112, -18), (-92, 0), (-62, -6)]), a, 7)
+    paw += line("M-102 -12V-2M-90 -8V2M-78 -10V0", 5)
+    body = smooth([(0, -110), (70, -96), (94, -44), (74, 0), (-74, 0), (-94, -44), (-70, -96)])
+    head = smooth([(0, -196), (54, -182), (78, -132), (58, -86), (0, -70), (-58, -86), (-78, -132), (-54, -182)])
+    muzzle = surface(ellipse(0, -104, 36, 27), b, 6) + flat(ellipse(0, -116, 12, 9), INK) + line(
+        "M0 -108V-98M-16 -96Q-8 -88 0 -97Q8 -88 16 -96", 6)
+    armour = surface("M-40 -190Q0 -214 40 -190L28 -150L0 -138L-28 -150Z", "steel", 6) + jewel(0, -172, "red", 16, 5)
+    return [("back", "root", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
+            ("right", "right", flipped(paw)), ("ears", "top", pair(ear)), ("head", "top", surface(head, a, 7) + muzzle),
+            ("eyes", "eyes", eyes(32, -140, 12, True)), ("armour", "top", armour)]
+
+
 # name: what it is, own ramps, how it is drawn, height of the eyes, joint of the limbs, where the top turns
 KINDS = {
     "ogre": ("horned ogre", ("violet", "cream"), ogre, -120, (92, -76), -150),
@@ -134,6 +149,7 @@ KINDS = {
     "dragon": ("dragon", ("red", "gold"), dragon, -140, (54, -80), -92),
     "treant": ("old treant", ("wood", "moss"), treant, -88, (46, -76), -126),
     "witch": ("witch of the marsh", ("slate", "plum"), witch, -102, (40, -76), -70),
+    "bear": ("war bear", ("wood", "cream"), bear, -140, (80, -50), -90),
     "kraken": ("kraken", ("rose", "cream"), kraken, -88, (30, -36), -120),
 }
 

@@ -7,11 +7,11 @@ PACKAGE = "Units"  # taken along by the scene objects and effects that name them
 
 # ball: ramp and what it carries; a ball is 40 wide with its glow
 BALLS = {
-    "normal": ("teal", None), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
+    "plain": ("teal", None), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
     "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "light": ("cream", "light"), "laser": ("red", "ring"),
-    "bomb": ("slate", "fuse"), "missile": ("fire", "fins"), "closest": ("sky", "ring"), "spilt": ("rose", "halves"),
-    "sniper": ("steel", "cross"), "seckill": ("plum", "skull"), "drill": ("clay", "spikes"),
-    "assassin": ("night", "slash")
+    "laser-strong": ("red", "cross"), "seeker": ("rose", "fins"), "shadow": ("stone", None), "bomb": ("slate", "fuse"),
+    "missile": ("fire", "fins"), "near": ("sky", "ring"), "split": ("rose", "halves"), "sniper": ("steel", "cross"),
+    "execute": ("plum", "skull"), "drill": ("clay", "spikes"), "assassin": ("night", "slash")
 }
 
 

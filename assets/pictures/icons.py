@@ -88,10 +88,10 @@ def slots():
                                                    (16, items.bolt()))) + surface(rounded(-26, 22, 44, 9, 4), "gold", 4)
 
 
-def piggy():
-    return (many(surface(rounded(x, 20, 13, 18, 4), "rose", 5)
-                 for x in (-24, 10)) + surface(ellipse(-2, 2, 38, 29), "rose", 6)
-            + surface("M-30 -18L-34 -38L-14 -28Z", "rose", 5) + surface(ellipse(-36, 6, 10, 9), "rose", 5)
+def piggy(ramp="rose"):
+    return (many(surface(rounded(x, 20, 13, 18, 4), ramp, 5)
+                 for x in (-24, 10)) + surface(ellipse(-2, 2, 38, 29), ramp, 6)
+            + surface("M-30 -18L-34 -38L-14 -28Z", ramp, 5) + surface(ellipse(-36, 6, 10, 9), ramp, 5)
             + flat(ellipse(-39, 6, 2.5), INK) + flat(ellipse(-33, 6, 2.5), INK) + flat(ellipse(-20, -6, 4.5), INK)
             + line("M-4 -26H14", 6) + at(6, -36, items.coin(), .33))
 

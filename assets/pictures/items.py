@@ -103,7 +103,7 @@ def chest(ramp="wood", trim="gold", opened=False, shine=False):
         return box + at(0, 0, lid) + at(0, 2, lock)
     heap = many(surface(ellipse(x, y, 10), "gold", 4) for x, y in ((-22, -6), (22, -6), (-8, -12), (10, -13), (0, -4)))
     inner = flat(rounded(-42, -28, 84, 30, 8), INK)
-    return halo(0, -14, 62, GLOW, .8) + at(0, -36, lid, .94) + inner + heap + box + at(0, 14, lock) + spark(
+    return halo(0, -14, 46, GLOW, .9) + at(0, -36, lid, .94) + inner + heap + box + at(0, 14, lock) + spark(
         -20, -36, 9) + spark(24, -30, 7)
 
 
@@ -350,6 +350,41 @@ def fruit(ramp):
         "M8 -34Q20 -52 38 -42Q30 -26 8 -34Z", "leaf", 4)
 
 
+def turnip():
+    body = smooth([(0, -14), (26, -10), (34, 12), (14, 36), (2, 50), (-14, 34), (-34, 12), (-26, -10)])
+    leaves = surface("M0 -10Q-30 -20 -26 -46Q-8 -40 0 -14Z", "leaf", 5)
+    return pair(leaves) + surface("M0 -10Q-12 -30 0 -50Q12 -30 0 -10Z", "leaf", 5) + surface(body, "ice", 6) + at(
+        0, 8, moon("gold"), .3)
+
+
+def pepper():
+    body = smooth([(-4, -22), (14, -28), (34, -14), (32, 16), (16, 40), (2, 34), (-14, 42), (-32, 16), (-34, -12),
+                   (-18, -28)])
+    return surface(body, "red", 6) + line("M-6 -18Q-12 6 -4 30", 5, RAMP["red"][0]) + rod(
+        "M0 -24Q2 -40 14 -44", "leaf", 9, 5) + dots(((-20, -6, 6), ), "#fff", .8)
+
+
+def melon():
+    stripes = inside(ellipse(0, 6, 40, 36), line("M-20 -34Q-34 6 -20 46M0 -34V46M20 -34Q34 6 20 46", 7,
+                                                 RAMP["moss"][0]))
+    return surface(ellipse(0, 6, 40, 36), "moss", 6) + stripes + line(ellipse(0, 6, 40, 36), 6) + surface(
+        star(5, 17, 8.5, 0, 6, 3), "gold", 4) + rod("M0 -28Q2 -42 14 -46", "leaf", 6, 4)
+
+
+def corn():
+    cob = smooth([(0, -48), (16, -28), (18, 10), (0, 38), (-18, 10), (-16, -28)])
+    grains = inside(cob, line("M-8 -50V40M4 -50V40M-24 -28H24M-24 -14H24M-24 0H24M-24 14H24", 3.5, RAMP["gold"][0]))
+    husk = surface("M0 46Q-40 30 -32 -12Q-10 4 0 46Z", "leaf", 5)
+    return surface(cob, "gold", 6) + grains + line(cob, 6) + pair(husk) + spark(10, -36, 9)
+
+
+# what the farm grows, by item
+CROPS = {
+    2076: ("moon-turnip", turnip), 2077: ("bell-pepper", pepper), 2078: ("star-melon", melon),
+    2079: ("golden-corn", corn)
+}
+
+
 def upward(colour):
     return line("M0 -20V20M-13 -8L0 -20L13 -8M-13 8H13", 7, colour)
 
@@ -440,3 +475,8 @@ def pictures(book_):
     for name, ramp in COLOURS.items():
         book_.icon("Public", f"egg-{name}", egg(ramp, "white"), f"egg, {name}")
         book_.icon("Public", f"fruit-{name}", fruit(ramp), f"fruit for pets, {name}")
+    for item, (name, draw) in CROPS.items():
+        book_.icon("Public", name, draw(), f"{item} crop")
+        soil = surface("M-46 30Q0 8 46 30Q42 48 0 48Q-42 48 -46 30Z", "wood", 6)
+        book_.icon("Main", f"crop_{item}",
+                   soil + at(-24, 14, draw(), .5) + at(24, 14, draw(), .5) + at(0, 4, draw(), .66), "ripe: " + name)

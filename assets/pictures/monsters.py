@@ -315,6 +315,18 @@ def crystal(a, b):
             ("mouth", "body", line("M-6 -24H6", 5))]
 
 
+def rider(a, b):
+    """Sits on the war bear until it falls."""
+    spear = rod("M38 0V-78", "wood", 6, 4) + surface(soft([(38, -102), (48, -80), (28, -80)], 2), "steel", 4.5)
+    helmet = surface("M-32 -58Q-34 -96 0 -97Q34 -96 32 -58L22 -64H-22Z", "steel", 5.5)
+    plume = surface("M-4 -94Q4 -116 26 -108Q20 -96 8 -92Z", b, 4.5)
+    return [("body", "body", surface("M-20 -38L-28 0H28L20 -38Z", a) + rod("M-22 -14H22", "wood", 5, 3.5)),
+            ("left", "left", surface(ellipse(-32, -22, 9), "skin", 4.5)),
+            ("right", "right", spear + surface(ellipse(38, -24, 9), "skin", 4.5)),
+            ("head", "top", surface(ellipse(0, -58, 28, 26), "skin") + plume + helmet + smile(-44, 6, 4)),
+            ("eyes", "eyes", eyes(11, -56, 6.5, True))]
+
+
 # name: what it is, clip set, own ramps, how it is drawn, where the eyes, the limbs' joints and the top turn
 KINDS = {
     "slime": ("slime", "blob", ("leaf", "cream"), slime, -34, (30, -10), -60),
@@ -346,6 +358,7 @@ KINDS = {
     "turtle": ("turtle", "walker", ("moss", "gold"), turtle, -39, (30, -7), -30),
     "raven": ("raven", "flyer", ("slate", "gold"), raven, -66, (24, -50), -60),
     "imp": ("imp", "walker", ("red", "gold"), imp, -62, (22, -24), -36),
+    "rider": ("bear rider", "walker", ("red", "gold"), rider, -56, (34, -24), -36),
     "crystal": ("crystal", "flyer", ("ice", "white"), crystal, -42, (40, -42), -60),
 }
 # kinds that do not walk from cell to cell

@@ -359,15 +359,25 @@ def pictures(book):
     for name, place in PLACES.items():
         book.add(UNITS, f"map-{name}", at(-WIDTH / 2, -HEIGHT / 2, battleground(place)), f"battle ground: {place.what}",
                  (WIDTH, HEIGHT))
-        book.add("Main", f"vista-{name}", at(-310, -150, vista(place)), f"chapter's picture: {place.what}", (626, 306))
+        book.add("Main",
+                 f"vista-{name}",
+                 at(-310, -150, vista(place)),
+                 f"chapter's picture: {place.what}", (626, 306),
+                 scale=.8)
     for name, (art, what, size) in board().items():
         book.add(UNITS, name, art, what, (size, size))
     book.plate(UNITS, "board", flat(rounded(0, 0, 96, 96, 34), NIGHT[0], .55), "ground of the board", 40)
-    book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900))
+    book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
     book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
-    book.add("Main", "map-page", at(-375, -650, map_page()), "page of the chapter map", (750, 1300))
-    book.add("Login", "login-back", at(-WIDTH / 2, -HEIGHT / 2, login_back()), "picture behind the login",
-             (WIDTH, HEIGHT))
+    book.add("Main", "map-page", at(-375, -650, map_page()), "page of the chapter map", (750, 1300), scale=.75)
+    book.add("Login",
+             "login-back",
+             at(-WIDTH / 2, -HEIGHT / 2, login_back()),
+             "picture behind the login", (WIDTH, HEIGHT),
+             scale=.8)
     book.add("Login", "logo", logo(), "the game's logo")
-    book.add("Login", "loading-back", at(-WIDTH / 2, -HEIGHT / 2, loading_back()), "picture behind loading bars",
-             (WIDTH, HEIGHT))
+    book.add("Login",
+             "loading-back",
+             at(-WIDTH / 2, -HEIGHT / 2, loading_back()),
+             "picture behind loading bars", (WIDTH, HEIGHT),
+             scale=.6)

@@ -166,5 +166,5 @@ def pictures(book):
     for name, kind, art, what in general():
         book.add("Public", f"skill-{name}", tile(GROUNDS[kind][0], art), f"skill: {what}", (128, 128))
     for name, (draw, what) in icons.ATTRIBUTES.items():
-        book.add("Public", f"talent-{name}", talent(draw(), "night"), f"talent: {what}", (128, 128))
-        book.add("Public", f"talent-{name}-gold", talent(draw(), "gold"), f"advanced talent: {what}", (128, 128))
+        book.add("Main", f"talent-{name}", talent(draw(), "night"), f"talent: {what}", (128, 128))
+        book.add("Main", f"talent-{name}-gold", talent(draw(), "gold"), f"advanced talent: {what}", (128, 128))

@@ -116,8 +116,8 @@ def bottom_bar():
 
 
 def pictures(book):
-    def plate(name, art, border, what):
-        book.plate("Style", name, art, what, border or None)
+    def plate(name, art, border, what, scale=1):
+        book.plate("Style", name, art, what, border or None, scale)
 
     for ramp in RAMPS:
         plate(f"button-{ramp}", button(128, 108, 42, ramp, 9), [50, 48, 50, 56], "big button")
@@ -155,7 +155,7 @@ def pictures(book):
         "cell",
         flat(rounded(2.5, 2.5, 107, 107, 24), "#191333") + line(rounded(2.5, 2.5, 107, 107, 24), 5)
         + line(rounded(8, 8, 96, 96, 19), 3, "#3A2F73"), [40] * 4, "empty item cell")
-    plate("ground-dusk", dusk(), None, "ground of full-screen windows")
+    plate("ground-dusk", dusk(), None, "ground of full-screen windows", .5)
     plate("ground-night", plain(64, 64, 0, "#1E1840"), None, "plain deep night")
     plate("bar-bottom", bottom_bar(), [0, 20, 0, 0], "ground of the bar at the foot of the screen")
     plate("hint", surface(ellipse(17, 17, 14), ("#C2243B", "#FF4D5E", "#FF9AA2"), 5), None, "red dot: something new")
@@ -173,11 +173,11 @@ def pictures(book):
           surface(ellipse(26, 26, 22.5), "gold") + flat(ellipse(26, 26, 7), RAMP["gold"][0]), None, "slider's grip")
     plate("dot-off", flat(ellipse(10, 10, 8), "#5B4CA3", width=4), None, "page dot")
     plate("dot-on", flat(ellipse(10, 10, 8), RAMP["gold"][1], width=4), None, "page dot of the open page")
-    plate("glow", halo(128, 128, 128, "#fff", 1), None, "white light, to be tinted")
+    plate("glow", halo(128, 128, 128, "#fff", 1), None, "white light, to be tinted", .5)
     ray = shaded("M-34 -256L34 -256L5 0H-5Z", (0, "#fff", 0), (1, "#fff", .75))
     plate("rays", at(256, 256,
                      many(at(0, 0, ray, turn=i * 30) for i in range(12)) + halo(0, 0, 150, "#fff", .8)), None,
-          "white rays, to be tinted and turned")
+          "white rays, to be tinted and turned", .5)
     plate("glow-ring",
           many(line(ellipse(64, 64, 47), w, GLOW, o) for w, o in ((33, .1), (22, .16), (12, .3), (5, .95))), None,
           "ring of light round a thing to press")
