@@ -74,6 +74,8 @@ UiComponent* UiBuilder::BuildOne(const std::shared_ptr<const UiBlueprint>& bluep
     for (std::size_t i = 0; i < blueprint->Parts.size(); ++i)
         if (const int group = blueprint->Parts[i].Group; group >= 0 && placement.Parts[i])
             placement.Parts[i]->_group = placement.Parts[group].As<UiGroup>();
+    for (std::size_t i = 0; list && i < placement.Parts.size(); ++i)
+        if (placement.Parts[i]) placement.Parts[i]->SetSize(placement.NaturalOfPart(static_cast<int>(i)));
     AddControllers(*component, blueprint);
     ApplySettings(*component, blueprint->Settings);
     _built.emplace_back(component);

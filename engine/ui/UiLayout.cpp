@@ -394,11 +394,13 @@ private:
         _style.AddDefaults(element, part.Kind);
         element.Take("kind");
         element.Take("place");
-        if (element.Has("panel") && (!IsComponentKind(part.Kind) || part.Kind == UiKind::List)) {
+        const bool isPlain = !IsComponentKind(part.Kind) || part.Kind == UiKind::List;
+        if (isPlain && !element.Get("panel").empty()) {
             // The panel lies behind it: a box with the element inside.
             UiElement box{"box", {}, {}, element.Line};
             for (const char* name : {"panel", "w", "h", "size", "anchor", "at", "pad"})
                 if (element.Has(name)) box.Set(name, element.Take(name));
+            element.Set("panel", ""); // it has it now
             if (part.Kind == UiKind::List) box.SetDefault("h", "fill"), element.Set("h", "fill");
             element.Set("w", box.Get("w") == "auto" ? "auto" : "fill");
             if (part.Kind == UiKind::Text && !box.Has("w") && !box.Has("size")) box.Set("w", "auto"), element.Set("w", "auto");
@@ -406,6 +408,7 @@ private:
             Element(std::move(box), parent, blueprint, group);
             return;
         }
+        if (isPlain) element.Take("panel");
         ReadPlace(element, node);
         if (part.Kind == UiKind::Text || part.Kind == UiKind::Input) {
             // A text whose size is asked to be its own follows its words.

@@ -368,6 +368,17 @@ void UiList::ShowVirtual(bool rendersAll) {
         for (int number = first * _items->Count; number < (last + 1) * _items->Count; ++number)
             if (placeOf(number).Overlaps({position.x, position.y, view.x, view.y})) wanted.push_back(number);
 
+        if (_isLooping && !_items->Numbers.empty()) {
+            // After a whole round the same items have other numbers.
+            const auto shared = [&](int shift) {
+                return std::count_if(_items->Numbers.begin(), _items->Numbers.end(),
+                                     [&](int number) { return std::binary_search(wanted.begin(), wanted.end(), number + shift); });
+            };
+            int best = 0;
+            for (const int shift : {_items->Count, -_items->Count})
+                if (shared(shift) > shared(best)) best = shift;
+            for (int& number : _items->Numbers) number += best;
+        }
         // What has left the view goes first, so that what comes in can use it.
         for (int i = NumChildren() - 1; i >= 0; --i) {
             if (i < static_cast<int>(_items->Numbers.size()) && std::binary_search(wanted.begin(), wanted.end(), _items->Numbers[i])) continue;

@@ -151,6 +151,12 @@ Vec2 UiPlacement::Natural(float width) const {
     return size;
 }
 
+Vec2 UiPlacement::NaturalOfPart(int part) const {
+    for (const UiPlaceNode& node : Plan->Nodes)
+        if (node.Part == part) return Measure(node, {0, 0});
+    return Vec2(0);
+}
+
 void UiPlacement::Arrange() {
     if (_isArranging) return;
     _isArranging = true;

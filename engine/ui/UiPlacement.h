@@ -17,6 +17,8 @@ struct UiPlacement {
 
     /// The size that the whole component needs when it may be `width` wide (0: any).
     Vec2 Natural(float width) const;
+    /// What one part needs by itself: the fixed items of lists, which the list places.
+    Vec2 NaturalOfPart(int part) const;
     /// Places everything for the component's current size.
     void Arrange();
     bool IsArranged() const { return _isArranged; }

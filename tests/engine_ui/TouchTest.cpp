@@ -1,0 +1,211 @@
+#include "tests/engine_ui/UiFixture.h"
+
+namespace Engine {
+namespace {
+
+class TouchTest : public UiFixture {
+protected:
+    std::string Log;
+    void Listen(const Ref<UiObject>& object, const std::string& name) {
+        object->OnClick.Add(this, name, [this, name](UiTouch&) { Log += name + " "; });
+    }
+};
+
+constexpr const char* Boxes = R"(<Com_Outer size="400 400" flow="box" opaque="yes">
+    <Com_Row size="300 200" flow="box" opaque="yes"><Btn_A size="100 100" look="bare"/></Com_Row>
+    <Com_Side size="50 50" at="0 0"/>
+</Com_Outer>)";
+
+TEST_F(TouchTest, AClickClimbsUntilItIsStopped) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    const Ref<UiComponent> row = outer->GetCom("Com_Row");
+    const Ref<UiButton> button = row->GetButton("Btn_A");
+    Listen(outer, "outer");
+    Listen(row, "row");
+    Listen(button, "button");
+    Tap(button);
+    EXPECT_EQ(Log, "button row outer ");
+    Log.clear();
+    button->OnClick.Add(this, "stop", [](UiTouch& touch) { touch.StopPropagation(); });
+    Tap(button);
+    EXPECT_EQ(Log, "button ");
+
+    Log.clear(); // begin on the button, end beside it: a click on what holds both
+    Touch(TouchPhase::Begin, MiddleOf(button));
+    Touch(TouchPhase::End, MiddleOf(button) + Vec2(100, 0));
+    EXPECT_EQ(Log, "row outer ");
+    Log.clear();
+    button->Click();
+    EXPECT_EQ(Log, "button ");
+}
+
+TEST_F(TouchTest, HandlersMayDisposeTheirSenderAndItsParents) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    const Ref<UiComponent> row = outer->GetCom("Com_Row");
+    const Ref<UiButton> button = row->GetButton("Btn_A");
+    int anyClicks = 0;
+    UiButton::OnAnyClick.Add(this, "any", [&](UiButton& clicked) { anyClicks += clicked.Name() == "Btn_A"; });
+    button->OnClick.Add(this, "close", [&](UiTouch&) { row->Dispose(); });
+    Listen(row, "row");
+    Listen(outer, "outer");
+    Tap(button);
+    EXPECT_EQ(Log, "outer ");
+    EXPECT_FALSE(row);
+    EXPECT_FALSE(button);
+    EXPECT_EQ(anyClicks, 1); // the click sound comes all the same
+}
+
+TEST_F(TouchTest, TheSameHandlerCountsOnce) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    Listen(outer, "one");
+    Listen(outer, "one");
+    Tap(outer->GetCom("Com_Row"));
+    EXPECT_EQ(Log, "one ");
+    outer->OnClick.Remove(this, "one");
+    Tap(outer->GetCom("Com_Row"));
+    EXPECT_EQ(Log, "one ");
+}
+
+TEST_F(TouchTest, CaptureKeepsMovesAndTheEnd) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    const Ref<UiButton> button = outer->GetCom("Com_Row")->GetButton("Btn_A");
+    int moves = 0, ends = 0;
+    button->OnTouchBegin.Add(this, "begin", [](UiTouch& touch) { touch.Capture(); });
+    button->OnTouchMove.Add(this, "move", [&](UiTouch&) { ++moves; });
+    button->OnTouchEnd.Add(this, "end", [&](UiTouch&) { ++ends; });
+    Swipe(MiddleOf(button), {700, 1500}, 5);
+    EXPECT_EQ(moves, 5);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(TouchTest, WhatTakesTouches) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    UiRoot& root = UiRoot::Instance();
+    int through = 0, first = 0;
+    root.OnTouchThrough.Add(this, "through", [&](UiTouch&) { ++through; });
+    root.OnTouchFirst.Add(this, "first", [&](UiTouch&) { ++first; });
+    const Vec2 side = MiddleOf(outer->GetCom("Com_Side"));
+    EXPECT_EQ(root.ObjectAt(side), outer); // an empty component that nobody listens to lets touches through
+    Tap({700, 1500});
+    EXPECT_EQ(through, 1);
+    outer->SetTouchable(false);
+    EXPECT_FALSE(root.ObjectAt(MiddleOf(outer->GetCom("Com_Row")))); // with all its children
+    outer->SetTouchable(true);
+    outer->SetGrayed(true);
+    EXPECT_TRUE(root.ObjectAt(side)); // grey is only a look
+    root.SetTouchable(false);
+    Tap(side);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(through, 1);
+}
+
+TEST_F(TouchTest, AStoppedTouchBeginStartsNeitherPressNorScroll) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Btn_Row"/></Com_X>
+        <Btn_Row look="bare" size="400 100" flow="box" controllers="button:up,down"><Com_Cell size="80 80" opaque="yes"/></Btn_Row>)");
+    const Ref<UiList> list = com->GetList("List_All");
+    list->SetNumItems(20);
+    const Ref<UiButton> row = list->GetChildAt(1).As<UiButton>();
+    const Ref<UiComponent> cell = row->GetCom("Com_Cell");
+    const Vec2 middle = MiddleOf(cell);
+    Touch(TouchPhase::Begin, middle);
+    EXPECT_EQ(row->GetController("button")->SelectedIndex(), 1);
+    Touch(TouchPhase::End, middle);
+    Swipe(middle, middle - Vec2(0, 150));
+    EXPECT_GT(list->Scroll()->PosY(), 50);
+    list->ScrollTop();
+    Advance(1);
+    list->ScrollTop();
+    cell->OnTouchBegin.Add(this, "stop", [](UiTouch& touch) { touch.StopPropagation(); });
+    Touch(TouchPhase::Begin, middle);
+    EXPECT_EQ(row->GetController("button")->SelectedIndex(), 0);
+    Touch(TouchPhase::End, middle);
+    Swipe(middle, middle - Vec2(0, 150));
+    EXPECT_EQ(list->Scroll()->PosY(), 0);
+}
+
+TEST_F(TouchTest, DraggingHandsOverToAnotherObject) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    const Ref<UiComponent> row = outer->GetCom("Com_Row"), side = outer->GetCom("Com_Side");
+    row->IsDraggable = true;
+    row->OnDragStart.Add(this, "start", [&](UiTouch&) {
+        row->StopDrag();
+        side->StartDrag();
+    });
+    int ends = 0;
+    side->OnDragEnd.Add(this, "end", [&](UiTouch&) { ++ends; });
+    side->DragBounds = Rect{0, 0, 300, 1000};
+    const Vec2 place = row->Position();
+    Swipe(MiddleOf(row), MiddleOf(row) + Vec2(100, 60), 50);
+    EXPECT_EQ(row->Position(), place);
+    EXPECT_NEAR(side->X(), 86, 3);
+    EXPECT_EQ(ends, 1);
+    side->IsDraggable = true;
+    Swipe(MiddleOf(side), {740, 100}, 20);
+    EXPECT_EQ(side->X(), 250); // its bounds
+}
+
+TEST_F(TouchTest, ALongPressComesOnceAndIsNoClick) {
+    const Ref<UiComponent> outer = ShowLayout(Boxes);
+    const Ref<UiComponent> row = outer->GetCom("Com_Row");
+    Listen(row, "click");
+    outer->OnLongPress.Add(this, "long", [&](UiTouch& touch) { Log += touch.Target->Name() + " "; });
+    Touch(TouchPhase::Begin, MiddleOf(row) + Vec2(120, 0));
+    Advance(2);
+    Touch(TouchPhase::End, MiddleOf(row) + Vec2(120, 0));
+    EXPECT_EQ(Log, "Com_Row ");
+}
+
+TEST_F(TouchTest, TypedTextGoesToTheFocusedField) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 100"><Input_Name max="5" w="300"/></Com_X>)");
+    const Ref<UiInput> input = com->GetInput("Input_Name");
+    int changes = 0;
+    input->OnChanged.Add(this, "changed", [&] { ++changes; });
+    Input::PushText("no");
+    Frame();
+    EXPECT_EQ(input->Text(), "");
+    Tap(input);
+    Input::PushText("魔法ab");
+    Input::PushKey(Input::EditKey::Backspace);
+    Input::PushText("cdef");
+    Frame();
+    EXPECT_EQ(input->Text(), "魔法acd");
+    EXPECT_EQ(changes, 3);
+}
+
+TEST_F(TouchTest, ASliderTellsOnlyWhatThePlayerDoes) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 100"><Slider_A min="1" max="100" w="400"/></Com_X>)");
+    const Ref<UiSlider> slider = com->GetSlider("Slider_A");
+    int changes = 0;
+    slider->OnChanged.Add(this, "changed", [&] { ++changes; });
+    slider->SetValue(30);
+    EXPECT_EQ(changes, 0);
+    Tap(slider->LocalToGlobal({399, 20}));
+    EXPECT_EQ(slider->Value(), 100);
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(TouchTest, WindowsShowAndHide) {
+    struct Window : UiWindow {
+        std::string Calls;
+        void OnInit() override { Calls += "init "; }
+        void OnShown() override { Calls += IsShowing() ? "shown " : "? "; }
+        void OnHide() override { Calls += IsShowing() ? "? " : "hide "; }
+    };
+    AddLayouts("<Panel_A><Btn_OK/></Panel_A>");
+    auto* window = new Window;
+    window->SetContentPane(UiPackages::Create("Test", "Panel_A").As<UiComponent>());
+    window->Show();
+    EXPECT_EQ(window->Calls, "init shown ");
+    EXPECT_EQ(window->ContentPane()->Size(), Vec2(750, 1624));
+    window->Hide();
+    window->Hide();
+    window->Show();
+    EXPECT_EQ(window->Calls, "init shown hide shown ");
+    Device::SetScreenSize({1000, 1000}); // a wide screen: 1624 high
+    Frame();
+    EXPECT_EQ(window->ContentPane()->Width(), 1624);
+    Tap(window->ContentPane()->GetButton("Btn_OK"));
+}
+
+} // namespace
+} // namespace Engine
