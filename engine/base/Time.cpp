@@ -1,26 +1,26 @@
 #include "engine/base/Time.h"
 
 #include <ctime>
-#include <optional>
 
 namespace Engine {
 
 namespace {
 using SystemClock = std::chrono::system_clock;
 
-struct HandClock {
-    SystemClock::time_point Start;
-    double NowAtStart = 0;
-    int LocalOffset = 0;
-};
-std::optional<HandClock> Hand;
+/// Turned by hand: the wall clock when Now was 0. The local server reads it from its own threads.
+std::atomic<SystemClock::rep> HandStart{0};
+std::atomic<int> HandLocalOffset{0};
+std::atomic<bool> IsByHand{false};
+
+SystemClock::duration Ticks(double seconds) {
+    return std::chrono::duration_cast<SystemClock::duration>(std::chrono::duration<double>(seconds));
+}
+
 std::chrono::steady_clock::time_point SteadyStart = std::chrono::steady_clock::now();
 } // namespace
 
 std::chrono::system_clock::time_point Time::UtcNow() {
-    if (!Hand) return SystemClock::now();
-    const std::chrono::duration<double> passed(_now - Hand->NowAtStart);
-    return Hand->Start + std::chrono::duration_cast<SystemClock::duration>(passed);
+    return IsByHand ? SystemClock::time_point(SystemClock::duration(HandStart) + Ticks(_now)) : SystemClock::now();
 }
 
 std::int64_t Time::UtcSeconds() {
@@ -28,7 +28,7 @@ std::int64_t Time::UtcSeconds() {
 }
 
 int Time::LocalOffsetSeconds() {
-    if (Hand) return Hand->LocalOffset;
+    if (IsByHand) return HandLocalOffset;
     const std::time_t now = SystemClock::to_time_t(SystemClock::now());
     std::tm local{};
     localtime_r(&now, &local);
@@ -36,21 +36,24 @@ int Time::LocalOffsetSeconds() {
 }
 
 double Time::RealNow() {
-    if (Hand) return _now;
+    if (IsByHand) return _now;
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - SteadyStart).count();
 }
 
 void Time::TurnWallClockByHand(SystemClock::time_point start, int localOffsetSeconds) {
-    Hand = HandClock{start, _now, localOffsetSeconds};
+    HandStart = (start.time_since_epoch() - Ticks(_now)).count();
+    HandLocalOffset = localOffsetSeconds;
+    IsByHand = true;
 }
 
-bool Time::IsTurnedByHand() { return Hand.has_value(); }
+bool Time::IsTurnedByHand() { return IsByHand; }
 
 void Time::Reset() {
-    Hand.reset();
+    IsByHand = false;
     SteadyStart = std::chrono::steady_clock::now();
     _delta = 0;
-    _now = _fixedNow = 0;
+    _now = 0;
+    _fixedNow = 0;
     _frameCount = 0;
 }
 
@@ -61,7 +64,7 @@ void Time::BeginFrame(float delta) {
 }
 
 void Time::PassPaused(float delta) {
-    if (Hand) Hand->Start += std::chrono::duration_cast<SystemClock::duration>(std::chrono::duration<float>(delta));
+    HandStart += Ticks(delta).count();
 }
 
 void Time::BeginFixedStep() { _fixedNow += FixedDelta; }

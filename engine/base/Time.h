@@ -1,6 +1,7 @@
 #pragma once
 // The engine's clocks. Everything that moves or waits reads them, so a test that turns them by hand turns the game.
 
+#include <atomic>
 #include <chrono>
 #include <cstdint>
 
@@ -22,7 +23,8 @@ public:
     /// Seconds of the device's steady clock since the start; the same as Now while a test turns the clocks.
     static double RealNow();
 
-    /// The device's wall clock, UTC. While a test turns the clocks it moves with Now.
+    /// The device's wall clock, UTC. While a test turns the clocks it moves with Now. Any thread may ask for it: the
+    /// local server has the game's time.
     static std::chrono::system_clock::time_point UtcNow();
     static std::int64_t UtcSeconds();
     /// Seconds to add to UTC for the device's own zone.
@@ -42,7 +44,7 @@ public:
 
 private:
     static inline float _delta = 0;
-    static inline double _now = 0;
+    static inline std::atomic<double> _now{0};
     static inline double _fixedNow = 0;
     static inline std::int64_t _frameCount = 0;
 };
