@@ -10,7 +10,6 @@
 
 #include <algorithm>
 #include <memory>
-#include <regex>
 
 namespace Morvell {
 
@@ -64,18 +63,6 @@ std::string SaveKey() {
 
 std::vector<std::string> StringHelper::ToStrList(std::string_view str, char single) {
     return str.empty() ? std::vector<std::string>() : SplitText(str, single);
-}
-
-std::vector<std::string> StringHelper::ToStrList(const std::string& str, const std::string& single) {
-    if (str.empty()) return {};
-    const std::regex pattern(single);
-    std::vector<std::string> parts(std::sregex_token_iterator(str.begin(), str.end(), pattern, -1), {});
-    // The iterator leaves out an empty part at the end.
-    std::smatch last;
-    for (auto match = std::sregex_iterator(str.begin(), str.end(), pattern); match != std::sregex_iterator(); ++match)
-        last = *match;
-    if (!last.empty() && last.suffix().length() == 0) parts.emplace_back();
-    return parts;
 }
 
 std::vector<int> StringHelper::ToIntList(std::string_view str, char single) { return ReadParts<int>(str, single, ToInt); }

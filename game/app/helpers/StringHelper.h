@@ -20,8 +20,6 @@ class StringHelper {
 public:
     // An empty text gives an empty list.
     static std::vector<std::string> ToStrList(std::string_view str, char single);
-    /// Splits at every match of a regular expression.
-    static std::vector<std::string> ToStrList(const std::string& str, const std::string& single);
     static std::vector<int> ToIntList(std::string_view str, char single);
     static std::vector<float> ToFloatList(std::string_view str, char single);
     static std::vector<bool> ToBoolList(std::string_view str, char single);

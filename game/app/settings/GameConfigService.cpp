@@ -1,5 +1,6 @@
 #include "game/app/settings/GameConfigService.h"
 
+#include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "engine/base/Record.h"
@@ -26,6 +27,10 @@ Color FindColor(const Map& colors, typename Map::key_type key) {
     return found == colors.end() ? Color{0, 0, 0, 1} : found->second;
 }
 } // namespace
+
+void GameConfigService::InitData() {
+    if (const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("GameConfig")) InitData(*bundle);
+}
 
 void GameConfigService::InitData(const Bundle& bundle) {
     const auto elements = ReadSettings<ElementColorConfig>(bundle, "ElementConfig");

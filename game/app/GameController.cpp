@@ -1,0 +1,151 @@
+#include "game/app/GameController.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/RoutineHelper.h"
+#include "game/app/account/TimeHelper.h"
+#include "game/app/framework/Fsm.h"
+#include "game/app/framework/GameModule.h"
+#include "game/app/framework/PrepareDataService.h"
+#include "game/app/framework/Steps.h"
+#include "game/app/framework/TimerService.h"
+#include "game/app/helpers/Log.h"
+#include "game/app/helpers/PathHelper.h"
+#include "game/app/save/DataSaveHelper.h"
+#include "game/app/scene/Layers.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/ConfigService.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/draw/SceneRenderer.h"
+#include "engine/draw/Text.h"
+#include "engine/scene/Camera.h"
+#include "engine/ui/UiPackages.h"
+
+namespace Morvell {
+
+namespace {
+const Step FrameSteps[] = {
+    {"EquipServices"},
+    {"AudioServices", [] { AudioServices::Instance().Update(); }},
+    {"IndicatorServices"},
+    {"HeroServices"},
+    {"BattleServices"},
+    {"NetworkServices"},
+    {"ParticleService"},
+    {"VFXServices"},
+    {"FunctionServices"},
+    {"GuideServices"},
+    {"HintServices"},
+    {"TaskService"},
+    {"FsmService", [] { FsmService::Instance().Update(); }},
+    {"ResBarService"},
+    {"UIPackageServices"},
+    {"FarmService"},
+    {"back key"},
+    {"publisher's callback"},
+};
+
+const Step FixedSteps[] = {
+    {"TimerService", [] { TimerService::Instance().Update(); }},
+    {"TweenMove"},
+    {"BallServices"},
+    {"MonsterServices"},
+};
+
+const Step QuitSteps[] = {
+    {"FsmService", [] { FsmService::Instance().ShutDown(); }},
+    {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
+    {"publisher's logout"},
+    {"role event offline"},
+};
+
+constexpr const char* FontName = "SourceHanSansCN-Heavy-2";
+constexpr const char* FontFamily = "Source Han Sans CN";
+
+void RegisterFont() {
+    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("Font");
+    const BundleEntry* font = bundle ? bundle->Find(FontName) : nullptr;
+    if (font && Fonts::Register(FontFamily, font->Bytes, bundle->Storage())) Fonts::SetDefault(FontFamily);
+}
+
+std::shared_ptr<AudioClip> LoadClip(const std::string& bundleName, const std::string& clip) {
+    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle(bundleName);
+    if (!bundle) throw Error("not found asset: " + bundleName);
+    return bundle->Load<AudioClip>(clip);
+}
+} // namespace
+
+GameController& GameController::Instance() { return *_instance; }
+bool GameController::HasInstance() { return bool(_instance); }
+
+void GameController::Start(const Path& assets, const Path& data) {
+    ApplicationSettings::Read(assets.parent_path() / "application.json");
+    PathHelper::SetFolders(assets, data);
+    DataSaveHelper::SetFolder(data);
+    SortingLayers::Define(Constant::SortLayer::Names());
+    UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
+    SoundServices::Instance().SetClipLoader(LoadClip);
+    SceneServices::DefineScenes();
+    SceneServices::Instance().LoadScene(SceneEnum::Login);
+}
+
+float GameController::CameraHeight() const {
+    const Ref<Camera> camera = Camera::Main();
+    return camera ? -camera->Object().Position().z : 0;
+}
+
+void GameController::OnCreate() {
+    if (_instance) return Object().Destroy();
+    _instance = this;
+    ConnectType = static_cast<Morvell::ConnectType>(ApplicationSettings::Number("ConnectType"));
+    IsUseLoginServer = ApplicationSettings::Flag("IsUseLoginServer");
+    ListenToFrames();
+    ListenToFixedSteps();
+}
+
+void GameController::OnStart() {
+    DataSaveHelper::LoadData(LocalDataType::System);
+    StartRoutine(this, OpenLoadAct());
+}
+
+Routine GameController::OpenLoadAct() {
+    _isStarted = true;
+    co_await Until(RoomLinks::AreBundlesLoaded);
+    if (IsFirstLoad) RegisterFont();
+    Guarded(RoomLinks::OpenLoginPanel);
+    StartRoutine(RoutineRunner::Instance(), LoadGameConfigData());
+}
+
+Routine GameController::LoadGameConfigData() {
+    if (!IsFirstLoad) co_return;
+    ConfigService::PreLoad();
+    co_await Until(RoomLinks::AreBundlesLoaded);
+    const std::shared_ptr<Bundle> tables = RoomLinks::GetBundle("Config");
+    if (!tables) throw Error("the game cannot run without its tables");
+    ConfigService::InitConfig(*tables);
+    PrepareDataServiceManager::Init();
+}
+
+void GameController::OnFrame(float) {
+    SingletonOwner::FreeReplaced();
+    if (_isStarted && ConfigService::IsInit()) RunSteps(FrameSteps);
+}
+
+void GameController::OnFixedStep() { RunSteps(FixedSteps); }
+
+void GameController::OnPause(bool isPaused) {
+    if (isPaused) {
+        DataSaveHelper::SaveAllData();
+        TimeHelper::ForgetWebTime();
+    } else {
+        GameModule::Instance().ClearGameTime();
+        TimeHelper::GetWebTime();
+    }
+}
+
+void GameController::OnQuit() {
+    Log::Info("程序退出");
+    RunSteps(QuitSteps);
+}
+
+} // namespace Morvell

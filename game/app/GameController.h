@@ -1,0 +1,54 @@
+#pragma once
+// The root of the game: the one component that the engine calls, from the first scene to the end of the program. It
+// starts everything, gives each frame and each step to the services in their order, saves when the program is paused or
+// left, and leads into the game after a login.
+//
+// The orders stand as lists in GameController.cpp (frame, fixed step), SceneServices.cpp (back to login) and
+// account/LoginEntry.cpp (logins). A new service fills in its line there.
+
+#include "game/app/SceneServices.h"
+#include "game/app/account/DayChange.h"
+#include "game/app/account/LoginEntry.h"
+#include "game/app/account/PlayerNames.h"
+#include "engine/base/Files.h"
+#include "engine/base/Routine.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Morvell {
+
+/// How the login window logs in.
+enum class ConnectType { Test = 1, Server = 2 };
+
+class GameController : public SceneComponent, public SceneFlow, public LoginEntry, public DayChange, public PlayerNames {
+public:
+    static GameController& Instance();
+    static bool HasInstance();
+
+    /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the game;
+    /// "application.json" lies beside it.
+    static void Start(const Path& assets, const Path& data);
+
+    /// False once somebody has gone back to the login window: what is loaded once a run is there then.
+    bool IsFirstLoad = true;
+    Morvell::ConnectType ConnectType = ConnectType::Server;
+    /// Asks the login server for the game server's address.
+    bool IsUseLoginServer = false;
+    /// How far the main camera stands before the board.
+    float CameraHeight() const;
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame(float delta) override;
+    void OnFixedStep() override;
+    void OnPause(bool isPaused) override;
+    void OnQuit() override;
+
+private:
+    Routine OpenLoadAct();
+    Routine LoadGameConfigData();
+
+    static inline Ref<GameController> _instance;
+    bool _isStarted = false;
+};
+
+} // namespace Morvell

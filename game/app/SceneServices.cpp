@@ -1,0 +1,108 @@
+#include "game/app/SceneServices.h"
+
+#include "game/app/GameController.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/GameModule.h"
+#include "game/app/framework/Steps.h"
+#include "game/app/framework/TimerService.h"
+#include "game/app/save/DataSaveHelper.h"
+#include "game/app/settings/GameConfigService.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Device.h"
+#include "engine/scene/SceneWorld.h"
+
+namespace Morvell {
+
+namespace {
+constexpr int InGameAsset = 1001; // the bundles of the main screens
+
+const char* NameOf(SceneEnum scene) {
+    switch (scene) {
+    case SceneEnum::GameScene: return "GameScene";
+    case SceneEnum::BrickScene: return "BrickScene";
+    default: return "Login";
+    }
+}
+
+void BuildScene() {
+    SceneObject::Create("Main Camera")->Add<Camera>();
+    if (GameController::HasInstance()) {
+        if (GameConfigService::Instance().IsInit()) SceneFlow::ChangeCamera(BattleType::Main);
+        return;
+    }
+    const Ref<SceneObject> root = SceneObject::Create("Game");
+    root->KeepAcrossScenes();
+    root->Add<GameModule>();
+    root->Add<GameController>();
+}
+
+const Step BackToLoginSteps[] = {
+    {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
+    {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
+    {"StopBattle", [] { if (RoomLinks::HasBattle()) RoomLinks::StopBattle(true, {}, {}); }},
+    {"RightActivity"},
+    {"TimeOperateGiftServices"},
+    {"NetworkServices"},
+    {"MailServices"},
+    {"TimerService", [] { TimerService::Instance().ClearData(); }},
+    {"PlayerDataServices", [] { PlayerDataServices::Instance().SetAccountId(0); }}, // nobody is logged in any more
+    {"UIServices", [] { RoomLinks::CloseAllWindows(); }},
+    {"LoadScene", [] { SceneServices::Instance().LoadScene(SceneEnum::Login, [] { RoomLinks::OpenLoginPanel(); }); }},
+};
+} // namespace
+
+void SceneServices::LoadScene(SceneEnum scene, std::function<void()> onComplete) {
+    if (scene == CurScene) {
+        if (onComplete) onComplete();
+        return;
+    }
+    CurScene = SceneEnum::Null;
+    Scenes::Load(NameOf(scene), [this, scene, onComplete = std::move(onComplete), number = ++_loadNumber] {
+        if (number != _loadNumber) return;
+        CurScene = scene;
+        if (onComplete) onComplete();
+    });
+}
+
+void SceneServices::DefineScenes() {
+    for (const SceneEnum scene : {SceneEnum::Login, SceneEnum::GameScene, SceneEnum::BrickScene})
+        Scenes::Define(NameOf(scene), BuildScene);
+}
+
+void SceneFlow::ChangeCamera(BattleType battleType) {
+    const Ref<Camera> camera = Camera::Main();
+    const GameConfigService& settings = GameConfigService::Instance();
+    if (!camera || !settings.IsInit()) return; // before the first login there is nothing to see
+    const CameraData& data = settings.Cameras().GetData(battleType == BattleType::ShootBall ? 1 : 0);
+    camera->Object().SetPosition(data.Pos);
+    camera->Object().SetLocalRotation(data.Angle);
+    camera->IsOrthographic = data.Orthographic;
+    (data.Orthographic ? camera->OrthographicSize : camera->FieldOfView) = data.Size;
+}
+
+void SceneFlow::BackToLogin() {
+    GameController::Instance().IsFirstLoad = false;
+    // The publisher logs out on the way out of the program, too: then there is nothing to open any more.
+    if (Device::IsQuitting()) DataSaveHelper::SaveAllData();
+    else RunSteps(BackToLoginSteps);
+}
+
+void SceneFlow::BackMain(MainMenuType mainMenu) {
+    RoomLinks::OpenLoad(true);
+    ChangeCamera(BattleType::Main);
+    RoomLinks::LoadGroups({InGameAsset}, [mainMenu] {
+        RoomLinks::ForgetInterruptedBattle();
+        const auto showMain = [mainMenu] {
+            RoomLinks::CloseAllWindows();
+            RoomLinks::ShowMainPanel(true, mainMenu);
+            SceneServices::Instance().LoadScene(SceneEnum::GameScene, [] { RoomLinks::OpenLoad(false); });
+        };
+        const auto checkPopWin = [] { RoomLinks::CheckPopWin(); };
+        if (RoomLinks::HasBattle()) return RoomLinks::StopBattle(false, showMain, checkPopWin);
+        // Nothing to wait for: the player must not stay behind the loading window.
+        showMain();
+        checkPopWin();
+    });
+}
+
+} // namespace Morvell
