@@ -42,6 +42,9 @@ def offers():
     for step, rows in enumerate(((1, ), (2, ), (2, 1), (3, 2), (4, 3, 1)), 1):
         art[f"gems-{step}"] = (pile(gems, rows), f"gems, size {step}")
     art["gems-6"] = (at(0, 10, items.chest_of_gems(), 1.1) + spark(-36, -34, 10), "gems, size 6")
+    for kind in ("fire", "ice", "thunder", "light"):
+        shell = items.egg(items.ELEMENTS[kind], "gold" if kind == "light" else "cream")
+        art[f"egg-{kind}"] = (shell + at(0, 6, items.element(kind), .36), f"egg, {kind}")
     art["gold-1"], art["gold-2"] = (items.coin(), "gold, size 1"), (coins, "gold, size 2")
     art["gold-3"], art["gold-4"] = (at(-18, 8, coins, .9) + at(26, 10, items.pouch(), .8),
                                     "gold, size 3"), (items.chest("wood", "gold", True), "gold, size 4")
