@@ -69,15 +69,19 @@ PictureBook::PictureBook(const Engine::Path& recipes, const Cache& cache) {
     _drawn = cache.Folder() / "drawn";
     const Engine::Path stamp = _drawn / "recipes";
     if (!std::filesystem::exists(stamp) || Engine::ReadFile(stamp) != digest) {
-        std::filesystem::remove_all(_drawn);
-        Engine::MakeFolder(_drawn);
-        if (!RunRecipes(recipes, _drawn)) return;
-        Engine::WriteFileWhole(stamp, digest);
+        const Engine::Path fresh = cache.Folder() / "drawing";
+        std::filesystem::remove_all(fresh);
+        Engine::MakeFolder(fresh);
+        if (RunRecipes(recipes, fresh)) {
+            Engine::WriteFileWhole(fresh / "recipes", digest);
+            std::filesystem::remove_all(_drawn);
+            std::filesystem::rename(fresh, _drawn);
+        }
     }
 
     const auto listed = Engine::ParseJson(Engine::ReadFile(_drawn / "pictures.json").value_or(""));
     if (!listed || !listed->is_array()) {
-        ReportFault(recipes / "draw.py", 0, "wrote no list of pictures");
+        ReportFault(recipes / "draw.py", 0, "has written no list of pictures");
         return;
     }
     for (const Engine::Json& one : *listed) {

@@ -26,6 +26,8 @@ constexpr int BundleForm = 1;
 
 struct Arguments {
     Path Assets, Out, Cache, Font, Dependencies;
+    Path Faults; ///< "go-on": makes what can be made in spite of them
+    bool StopsAtFaults() const { return FaultCount() > 0 && Faults != "go-on"; }
 };
 
 static Arguments ReadArguments(int count, char** texts) {
@@ -34,7 +36,7 @@ static Arguments ReadArguments(int count, char** texts) {
         const std::string name = texts[i];
         Path* value = name == "--assets" ? &arguments.Assets : name == "--out" ? &arguments.Out
                       : name == "--cache" ? &arguments.Cache : name == "--font" ? &arguments.Font
-                      : name == "--deps"  ? &arguments.Dependencies : nullptr;
+                      : name == "--deps"  ? &arguments.Dependencies : name == "--faults" ? &arguments.Faults : nullptr;
         if (!value) throw Engine::Error("unknown argument " + name);
         *value = texts[i + 1];
     }
@@ -128,8 +130,9 @@ static void PrepareSlowThings(const std::vector<PlannedBundle>& bundles, const A
     InParallel(steps.size(), [&](std::size_t i) { steps[i](); });
 }
 
-static void WriteBundles(const std::vector<PlannedBundle>& bundles, const Assets& assets, const Cache& cache,
-                         const Path& folder, std::set<Path> wanted) {
+static void WriteBundles(const Arguments& arguments, const std::vector<PlannedBundle>& bundles, const Assets& assets,
+                         const Cache& cache, std::set<Path> wanted) {
+    const Path& folder = arguments.Out;
     std::vector<PlannedBundle> missing;
     wanted.insert(folder / "Version.txt");
     for (const PlannedBundle& bundle : bundles) {
@@ -137,7 +140,7 @@ static void WriteBundles(const std::vector<PlannedBundle>& bundles, const Assets
         if (!std::filesystem::exists(bundle.File(folder))) missing.push_back(bundle);
     }
     PrepareSlowThings(missing, assets, cache);
-    if (FaultCount() > 0) return;
+    if (arguments.StopsAtFaults()) return;
     InParallel(missing.size(), [&](std::size_t i) {
         if (!Engine::WriteFileWhole(missing[i].File(folder), MakeBundle(*missing[i].Content, assets, cache))) {
             throw Engine::Error("cannot write " + missing[i].File(folder).string());
@@ -187,7 +190,7 @@ static void Run(const Arguments& arguments) {
     Engine::MakeFolder(arguments.Out);
     const Cache cache(arguments.Cache);
     const PictureBook book(arguments.Assets / "pictures", cache);
-    if (FaultCount() > 0) return; // everything else would only miss its pictures
+    if (arguments.StopsAtFaults()) return; // everything else would only miss its pictures
     Assets assets = FindAssets(arguments, book);
     const Path planFile = arguments.Assets / "bundles.json";
     const std::optional<Engine::Json> rules = Engine::ParseJson(Engine::ReadFile(planFile).value_or(""));
@@ -197,21 +200,22 @@ static void Run(const Arguments& arguments) {
     AddRowObjects(assets, rules->at("rows"), planFile);
     CheckAssets(assets, book);
     const std::map<std::string, BundleContent> plan = PlanBundles(rules->at("bundles"), assets, book);
-    if (FaultCount() > 0) return;
+    if (arguments.StopsAtFaults()) return;
 
     std::vector<PlannedBundle> bundles;
     for (const auto& [name, content] : plan) bundles.push_back({name, "", &content});
     InParallel(bundles.size(), [&](std::size_t i) { bundles[i].Digest = DigestOf(*bundles[i].Content, assets); });
-    WriteBundles(bundles, assets, cache, arguments.Out, CopyPlainFiles(arguments));
+    WriteBundles(arguments, bundles, assets, cache, CopyPlainFiles(arguments));
     WriteDependencies(arguments);
 }
 
 int main(int count, char** texts) {
     try {
-        Run(ReadArguments(count, texts));
+        const Arguments arguments = ReadArguments(count, texts);
+        Run(arguments);
+        return arguments.StopsAtFaults() ? 1 : 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "asset-tool: error: %s\n", error.what());
         return 1;
     }
-    return FaultCount() > 0 ? 1 : 0;
 }
