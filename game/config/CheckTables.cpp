@@ -346,18 +346,25 @@ public:
         AllRows::ForEach([this]<class Row>() {
             _hasRow[RowName<Row>()] = [](int id) { return ConfigService::TryGet<Row>(id) != nullptr; };
         });
-        for (const AdScene* row : ConfigService::GetAll<AdScene>()) _placements.insert(row->Name);
-        for (const SkillConfig* row : ConfigService::GetAll<SkillConfig>()) _skillGroups.insert(row->Group);
+        ForEachRow<AdScene>([this](const AdScene& row) { _placements.insert(row.Name); });
+        ForEachRow<SkillConfig>([this](const SkillConfig& row) { _skillGroups.insert(row.Group); });
     }
 
     void CheckEveryTable() {
         AllRows::ForEach([this]<class Row>() {
-            for (const Row* row : ConfigService::GetAll<Row>())
-                CheckRow(RowName<Row>(), Row::ColumnNames, row->Line, CopyValueToExcel(*row));
+            ForEachRow<Row>([this](const Row& row) {
+                CheckRow(RowName<Row>(), Row::ColumnNames, row.Line, CopyValueToExcel(row));
+            });
         });
     }
 
 private:
+    /// A table that is not there has been reported and has no rows.
+    template <class Row, class Visit> static void ForEachRow(Visit&& visit) {
+        if (const ACategory<Row>* table = ConfigService::GetCategory<Row>())
+            for (const Row* row : table->GetAll()) visit(*row);
+    }
+
     void CheckRow(std::string_view table, std::string_view columnNames, int line, const std::string& text) {
         std::vector<std::string> names = Engine::SplitText(Engine::ReplaceText(std::string(columnNames), " ", ""), ',');
         std::erase(names, "Unread");
