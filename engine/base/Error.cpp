@@ -1,7 +1,6 @@
 #include "engine/base/Error.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Ref.h"
 
 #include <cxxabi.h>
 
@@ -21,10 +20,6 @@ std::string TypeName(const std::type_info& type) {
     int status = 0;
     const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
     return status == 0 ? name.get() : type.name();
-}
-
-void ThrowMissing(const std::type_info& type) {
-    throw Error("used a missing or destroyed " + TypeName(type));
 }
 
 } // namespace Engine

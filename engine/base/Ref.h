@@ -41,8 +41,9 @@ private:
     };
 
     static void Release(Life* life) {
-        if (life && --life->Count == 0) delete life;
+        if (life && --life->Count == 0) Free(life);
     }
+    static void Free(Life* life);
 
     Life* Share() const {
         if (!_life) _life = new Life;
