@@ -138,6 +138,9 @@ std::map<std::string, BundleContent> PlanBundles(const Engine::Json& plan, const
     };
 
     std::map<std::string, BundleContent> bundles;
+    for (const auto& [bundle, patterns] : plan.items()) {
+        if (bundle != "-" && bundle.find('{') == std::string::npos) bundles[bundle]; // there also while it is empty
+    }
     Planner planner(assets, book);
     for (const auto& [name, asset] : assets) {
         const std::string bundle = bundleOf(name);
@@ -147,6 +150,14 @@ std::map<std::string, BundleContent> PlanBundles(const Engine::Json& plan, const
     for (const DrawnPicture& picture : book.Pictures()) {
         const std::string bundle = bundleOf("pictures/" + picture.Package + '/' + picture.Name);
         if (!bundle.empty() && bundle != "-") bundles[bundle].Pictures.insert(&picture);
+    }
+    for (const auto& [name, bundle] : bundles) { // an atlas knows its pictures by their names alone
+        std::set<std::string> names;
+        for (const DrawnPicture* picture : bundle.Pictures) {
+            if (!names.insert(picture->Name).second) {
+                ReportFault(picture->File, 0, "the bundle " + name + " has two pictures of this name");
+            }
+        }
     }
     return bundles;
 }
