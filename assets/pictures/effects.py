@@ -104,6 +104,7 @@ def pictures(book):
         line(ellipse(0, 0, 40), 15) + line(ellipse(0, 0, 40), 6, RAMP["red"][1])
         + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 14)
         + line("M0 -56V-30M0 56V30M-56 0H-30M56 0H30", 6, RAMP["red"][1]), "mark on a chosen target", 128)
+    book.add("Public", "missile", grains()["bullet"][0], "what monsters throw", (64, 64))
     for name, (art, what) in drops().items():
         add(f"drop-{name}", art, f"drop: {what}", 84)
     for name, (art, what, size) in grains().items():

@@ -8,7 +8,8 @@ import monsters
 import pets
 import scenery
 import things
-from kit import GLOW, RAMP, at, halo, inside, line, many, pair, rounded, spark, star, surface
+from kit import (GLOW, RAMP, at, flat, halo, inside, line, many, pair, rounded, shaded, soft, spark, star, surface,
+                 trace)
 
 # Shop
 
@@ -151,21 +152,35 @@ def festival():
                   back + strings + lights + at(-60, -320, scenery.hills(place, 900, (1130, 1200, 1270, 1350), 3)))
 
 
+def lighthouse():
+    """An old lighthouse by night, 600 wide and high, with the mage's cat looking out to sea."""
+    sky = scenery.sky(600, 600,
+                      ("#1B1640", "#4A3A92", "#C2648C"), .7) + scenery.stars(46, 600, 330) + scenery.moon(116, 116, 54)
+    beam = shaded("M330 150L-40 40V300Z", (0, GLOW, .0),
+                  (1, GLOW, .55), across=True) + shaded("M330 150L640 60V260Z", (0, GLOW, .55), (1, GLOW, 0),
+                                                        across=True)
+    sea = flat(rounded(0, 400, 600, 200, 0), "#2F4E8E") + many(
+        line(trace("M", x, y, "Q", x + 14, y - 9, x + 28, y), 4, RAMP["sky"][2], .6)
+        for x, y in ((i * 97 % 580, 420 + i * 53 % 150) for i in range(22)))
+    rocks = surface(soft([(180, 600), (206, 492), (270, 456), (420, 450), (500, 500), (560, 600)], 26), "slate", 7)
+    tower = soft([(280, 466), (300, 210), (370, 210), (396, 466)], 5)
+    stripes = inside(tower, many(flat(rounded(260, y, 160, 44, 0), RAMP["red"][1]) for y in (236, 324, 412)))
+    lamp = halo(335, 152, 130, GLOW, .9) + surface(rounded(306, 122, 58, 62, 8),
+                                                   ("#F0A83C", "#FFE58A", "#FFF6CF"), 6) + line("M335 124V182", 5)
+    top = surface(rounded(284, 180, 102, 24, 8), "slate", 6) + surface(soft([(294, 128), (335, 72),
+                                                                             (376, 128)], 7), "red", 6)
+    house = surface("M318 468V430Q336 402 354 430V468Z", "wood", 6)
+    return many(sky, beam, sea, rocks, surface(tower, "white", 7), stripes, line(tower, 7), lamp, top, house,
+                at(470, 500,
+                   pets.unit("cat").picture(), 1.05), at(110, 470,
+                                                         monsters.unit("ghost").picture(), .8))
+
+
 def jigsaw(index, size=200):
-    """One of nine pieces of a picture of the mage with friends, with a notch and a knob."""
+    """One of nine square pieces."""
     row, column = divmod(index, 3)
-    place = scenery.PLACES["meadow"]
-    friends = at(170, 520,
-                 pets.unit("cat").picture(), 1.5) + at(470, 530,
-                                                       monsters.unit("mushroom").picture(), 1.4) + at(
-                                                           310, 540,
-                                                           hero.unit().picture(), 2.1) + at(
-                                                               500, 300,
-                                                               monsters.unit("bat").picture(), 1.1)
-    scene = scenery.sky(600, 600, place.sky, .9) + scenery.stars(40, 600, 400) + scenery.moon(480, 110, 62) + at(
-        -100, -760, scenery.hills(place, 900, (1130, 1190, 1250, 1320), 2), .95) + friends
     piece = rounded(0, 0, size, size, 8)
-    return inside(piece, at(-column * size, -row * size, scene)) + line(piece, 5)
+    return inside(piece, at(-column * size, -row * size, lighthouse())) + line(piece, 5)
 
 
 def pictures(book):
