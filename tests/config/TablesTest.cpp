@@ -2,6 +2,7 @@
 #include "engine/bundles/Bundle.h"
 #include "game/config/AllRows.h"
 #include "game/config/CheckTables.h"
+#include "game/config/ShopIdCategory.h"
 
 #include <gtest/gtest.h>
 
@@ -101,6 +102,19 @@ TEST_F(Tables, AMissingTableIsAnErrorToThoseWhoNeedIt) {
     } catch (const Engine::Error& error) {
         EXPECT_STREQ(error.what(), "ConfigComponent not found key: Morvell.MapConfig");
     }
+}
+
+TEST_F(Tables, AProductIsFoundByTheFirstNameThatFits) {
+    Load({{"ShopId", "Id\tCNID\tGPID\n1\t1001\tgems\n2\t1002\t1001\n3\t1003\tgems\n"}});
+    const auto find = [](std::string_view payId) {
+        const ShopId* product = ShopIdCategory::GetConfigByPayId(payId);
+        return product ? product->Id : 0;
+    };
+    EXPECT_EQ(find("1001"), 1);
+    EXPECT_EQ(find("1003"), 3);
+    EXPECT_EQ(find("gems"), 1);
+    EXPECT_EQ(find("01001"), 0);
+    EXPECT_EQ(find("Gems"), 0);
 }
 
 TEST_F(Tables, LoadFromTheBundleOnce) {
