@@ -1,0 +1,9 @@
+#include "game/ui/AllWindows.h"
+
+namespace Morvell {
+
+void RegisterAllWindows() {
+    RegisterCommonWindows();
+}
+
+} // namespace Morvell

@@ -1,0 +1,15 @@
+#pragma once
+// Binds the classes of all windows to their ids. Each room has one function that names its windows:
+//
+//     void RegisterShopWindows() {
+//         UIServices::SetClass<UIShopController>(UiEnum::Panel_Shop);
+//     }
+
+namespace Morvell {
+
+/// Called once, by the window manager.
+void RegisterAllWindows();
+
+void RegisterCommonWindows(); ///< game/ui/CommonWindows.cpp
+
+} // namespace Morvell

@@ -1,0 +1,26 @@
+#include "game/ui/UiPackageEnum.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace Morvell {
+
+namespace {
+constexpr std::string_view Names[] = {
+#define MORVELL_UI_PACKAGE(name) #name,
+    MORVELL_UI_PACKAGES(MORVELL_UI_PACKAGE)
+#undef MORVELL_UI_PACKAGE
+};
+} // namespace
+
+std::string_view NameOf(UiPackageEnum package) {
+    return package < UiPackageEnum::Count ? Names[static_cast<int>(package)] : "no package";
+}
+
+std::optional<UiPackageEnum> ToUiPackageEnum(std::string_view name) {
+    const auto found = std::ranges::find(Names, name);
+    if (found == std::end(Names)) return std::nullopt;
+    return static_cast<UiPackageEnum>(found - std::begin(Names));
+}
+
+} // namespace Morvell
