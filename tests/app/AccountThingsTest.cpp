@@ -3,7 +3,9 @@
 #include "tests/app/AccountFixture.h"
 
 #include "engine/base/Codec.h"
+#include "engine/base/Record.h"
 #include "game/app/account/PlayerNames.h"
+#include "game/app/framework/SerializableDictionary.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/WordFilter.h"
 #include "game/config/rows/ChapterRows.h"
@@ -136,6 +138,32 @@ TEST_F(AccountTest, BannedWordsAreFound) {
 
     WordFilterHelper::AddNode("ab");
     EXPECT_EQ(WordFilterHelper::Filter("xab ab! abbb a-B abc"), "xab **! **** *** abc");
+}
+
+TEST_F(AccountTest, HiddenValuesReadBackAndHide) {
+    HideInt level = 0;
+    EXPECT_NE(level.SaveValue(), 0);
+    level = level + 5;
+    EXPECT_EQ(level, HideInt(5));
+    EXPECT_EQ(HideLong(-(1ll << 40)), -(1ll << 40));
+    EXPECT_FLOAT_EQ(HideFloat(19.99f), 19.99f);
+    std::string text;
+    for (int i = 0; i < 60; ++i) text += "a魔😀";
+    EXPECT_EQ(HideString(text).Value(), text);
+
+    HideLocalDataInt keys(PlayerDataKey::BoxKeyNormal);
+    Login(9, {});
+    keys.SetValue(3);
+    EXPECT_EQ(keys, 3);
+    EXPECT_EQ(DataSaveHelper::GetInt(PlayerDataKey::BoxKeyNormal, LocalDataType::Player), 3);
+    EXPECT_FALSE(PlayerDataServices::Instance().UseBoxKeyNormal(4));
+}
+
+TEST_F(AccountTest, DictionariesInSettingsFilesAreTwoLists) {
+    SerializableDictionary<int, std::string> colors;
+    EXPECT_TRUE(ReadRecord(R"({"_keys":[1,2,3],"_values":["red","blue"]})", colors));
+    EXPECT_EQ(colors.size(), 2u);
+    EXPECT_EQ(WriteRecord(colors), R"({"_keys":[1,2],"_values":["red","blue"]})");
 }
 
 TEST_F(AccountTest, NamesTravelAsBase62) {

@@ -1,6 +1,6 @@
 #include "game/app/account/DayChange.h"
 
-#include "game/app/account/FeatureLinks.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/net/ServerHelper.h"
@@ -26,7 +26,8 @@ void DayChange::RefreshDayData(bool isfist) {
     player.Clear_ADData(ShopADMaxType::OneDay);
     player.HaveOpen_RankGradeAward = false;
     player.HaveHint_MonthCard.SetValue(true);
-    FeatureLinks::NewDay();
+    RoomLinks::NewDay();
+    if (constexpr int monday = 1; TimeHelper::GetWeek() == monday) RoomLinks::CloseRankPanels();
     if (!isfist) ServerHelper::acrossDay();
 }
 

@@ -1,31 +1,34 @@
 #include "game/app/account/LoginEntry.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Record.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/DayChange.h"
 #include "game/app/account/EnergyCountServices.h"
-#include "game/app/account/FeatureLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
+#include "game/app/framework/Steps.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
-
-#include <span>
+#include "game/app/texts/LanguageHelper.h"
+#include "game/app/texts/WordFilter.h"
 
 namespace Morvell {
 
 namespace {
 
-struct EntryState : Singleton<EntryState> {
-    bool IsInit = false;
+struct BannedMeg {
+    std::int64_t id = 0;
+    template <class F>
+    void Fields(F&& f) {
+        f("id", id);
+    }
 };
 
-/// A service's part of the entry. One without a function is still to be built: its place in the order is here.
-struct Step {
-    const char* Service;
-    void (*Run)() = nullptr;
+struct EntryState : Singleton<EntryState> {
+    bool IsInit = false;
 };
 
 const Step FirstLogin[] = {
@@ -42,6 +45,7 @@ const Step FirstLogin[] = {
     {"MapServices"},
     {"PetServices"},
     {"BallBuffServices"},
+    {"WordFilter", [] { WordFilter::Init(); }},
     {"ItemServices", [] { ItemServices::Instance().InitData(); }},
     {"FunctionServices"},
     {"GuideServices"},
@@ -70,18 +74,24 @@ const Step LaterLogin[] = {
     {"HeroEquipServices"},
 };
 
-/// A step that fails costs only itself.
-void Run(std::span<const Step> steps) {
-    for (const Step& step : steps)
-        if (step.Run && !Guarded(step.Run)) LogError("{} could not be made ready", step.Service);
-}
+const Step EachLogin[] = {
+    {"RightActivity"},
+    {"TimeOperateGiftServices"},
+    {"DayChange", DayChange::Start},
+};
+
+const Step BeforeReply[] = {
+    {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
+    {"ShopServices"},
+};
 
 /// Offers to go on with a battle that was left running, or forgets it.
 void OfferRestore() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
     const bool canRestore =
-        player.fightChapterId && FeatureLinks::CheckRestoreGame() && player.CoustomData.FightGuide;
-    if (!canRestore) FeatureLinks::ClearSavedBattle();
+        player.fightChapterId && RoomLinks::HasInterruptedBattle() && player.CoustomData.FightGuide;
+    if (canRestore) RoomLinks::QueueRestoreGame();
+    else RoomLinks::ForgetInterruptedBattle();
 }
 
 } // namespace
@@ -91,16 +101,22 @@ bool LoginEntry::IsInit() {
 }
 
 void LoginEntry::ClearPlayerRunData() {
-    PlayerDataServices::Instance().ChapterBoxData.clear();
+    RunSteps(BeforeReply);
 }
 
 void LoginEntry::InitPlayerData() {
     PlayerDataServices& player = PlayerDataServices::Instance();
     player.IsNewPlayer(); // from here on the account's first day runs
     if (player.DayFirtLogin) DayChange::RefreshDayData(true);
-    Run(IsInit() ? std::span<const Step>(LaterLogin) : std::span<const Step>(FirstLogin));
-    EntryState::Instance().IsInit = true;
-    DayChange::Start();
+    if (IsInit()) {
+        RunSteps(LaterLogin);
+    } else {
+        RunSteps(FirstLogin);
+        constexpr int signIn = 37;
+        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn)) RoomLinks::QueueSignIn();
+        EntryState::Instance().IsInit = true;
+    }
+    RunSteps(EachLogin);
     player.CheckItemData();
     player.LastLoadDataGameVersion.SetValue(ApplicationVersion);
     player.IsNewDay.SetValue(0);
@@ -108,6 +124,15 @@ void LoginEntry::InitPlayerData() {
     Device::SetFrameRate(ApplicationSettings::Flag("USEWXSDK") ? messengerFrameRate : player.CurrentFrame.Value());
     OfferRestore();
     GameModule::Instance().ClearGameTime();
+}
+
+void LoginEntry::PlayerIsBanned(const std::string& meg) {
+    constexpr int content = 302155, title = 302156;
+    BannedMeg ban;
+    ReadRecord(meg, ban);
+    RoomLinks::ShowMessage(
+        LanguageHelper::GetLanguage(title),
+        LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}));
 }
 
 } // namespace Morvell

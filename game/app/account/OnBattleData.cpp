@@ -1,6 +1,6 @@
 #include "game/app/account/OnBattleData.h"
 
-#include "game/app/account/FeatureLinks.h"
+#include "game/app/RoomLinks.h"
 #include "game/config/BattleEnums.h"
 
 #include <algorithm>
@@ -14,7 +14,7 @@ void OnBattleData::AddHarmValue(bool isBoss, double addValue) {
 
 void OnBattleData::ClearKillNum() {
     if (KilledNum < 1) return;
-    FeatureLinks::AddTaskValue(TaskType::KillMonster, 0, KilledNum);
+    RoomLinks::AddTaskValue(TaskType::KillMonster, 0, KilledNum);
     KilledNum = 0;
 }
 

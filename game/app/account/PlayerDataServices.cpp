@@ -1,7 +1,7 @@
 #include "game/app/account/PlayerDataServices.h"
 
+#include "game/app/RoomLinks.h"
 #include "game/app/account/EnergyCountServices.h"
-#include "game/app/account/FeatureLinks.h"
 #include "game/app/helpers/DictHelper.h"
 
 namespace Morvell {
@@ -14,9 +14,10 @@ void PlayerDataServices::InitData() {
 }
 
 int PlayerDataServices::SetMaxEnergy() {
-    const int maximum = _defaultEnergy + FeatureLinks::BattlePassEnergy() + FeatureLinks::MonthCardEnergy();
+    const int maximum = _defaultEnergy + RoomLinks::BattlePassEnergy() + RoomLinks::MonthCardEnergy();
     if (maximum != MaxEnergy) {
         MaxEnergy = maximum;
+        RoomLinks::RefreshMainPanel();
         EnergyCountServices::Instance().TryRecoverEnergy();
     }
     return MaxEnergy;

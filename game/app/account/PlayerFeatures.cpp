@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/account/FeatureLinks.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/StringHelper.h"
@@ -144,7 +144,7 @@ void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
         thresholds.size() == 2 && (isOverseas ? us >= thresholds[0] : cn >= thresholds[1]);
     _payNumber_us = us;
     _payNumber_cn = cn;
-    FeatureLinks::PaidTotalsChanged();
+    RoomLinks::PaidTotalsChanged();
 }
 
 std::string PlayerFeatures::GetPayNumber(float max) const {
@@ -212,11 +212,11 @@ void PlayerFeatures::SyncWeb_Share(const std::vector<ShareMeg>& data) {
 }
 
 void PlayerFeatures::SyncWeb_Share(int shareID, int have) {
-    if (FeatureLinks::HaveShare()) _shareMegs[shareID] = have;
+    if (RoomLinks::HaveShare()) _shareMegs[shareID] = have;
 }
 
 int PlayerFeatures::GetShareCount(int shareID) const {
-    if (!FeatureLinks::HaveShare()) return 0;
+    if (!RoomLinks::HaveShare()) return 0;
     const auto found = _shareMegs.find(shareID);
     if (found != _shareMegs.end()) return found->second;
     LogError("未知分享配置{0}", shareID);
@@ -225,8 +225,8 @@ int PlayerFeatures::GetShareCount(int shareID) const {
 
 bool PlayerFeatures::HaveShare(int shareID) const {
     constexpr int energyShare = 1000, energyShareFunction = 29;
-    if (!FeatureLinks::HaveShare()) return false;
-    return GetShareCount(shareID) > 0 && (shareID != energyShare || FeatureLinks::IsFunctionOpen(energyShareFunction));
+    if (!RoomLinks::HaveShare()) return false;
+    return GetShareCount(shareID) > 0 && (shareID != energyShare || RoomLinks::IsFunctionOpen(energyShareFunction));
 }
 
 } // namespace Morvell

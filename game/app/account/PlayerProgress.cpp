@@ -3,7 +3,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/app/account/FeatureLinks.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/RandomHelper.h"
@@ -27,9 +27,10 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     if (change == 0) return 0;
     PlayerLevel = level;
     EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::RoleLevel);
-    (void)updateUI;
-    FeatureLinks::LevelUpReported();
-    FeatureLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
+    if (updateUI) RoomLinks::RefreshMainPanel();
+    RoomLinks::QueueGradeUp();
+    RoomLinks::ReportLevelUp();
+    RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);
     EventServices::Broadcast(CustomEventType::RefreshExp);
     return change;
@@ -45,11 +46,11 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
         PlayerProgress& player = PlayerDataServices::Instance();
         HideInt& index = isAdvanced ? player.HighTalentIndex : player.NormalTalentIndex;
         index = index + 1;
-        if (isAdvanced) FeatureLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
-        else FeatureLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
-        FeatureLinks::TalentsChanged();
+        if (isAdvanced) RoomLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
+        else RoomLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
+        RoomLinks::TalentsChanged();
         if (onBuyTalent) onBuyTalent();
-        FeatureLinks::AddTaskValue(TaskType::GetTalent, 0, 1);
+        RoomLinks::AddTaskValue(TaskType::GetTalent, 0, 1);
     });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
 #include "game/Engine.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/helpers/LogHelper.h"
 
 #include <algorithm>
@@ -62,9 +63,10 @@ Span FindWord(const std::u32string& text, const std::u32string& word, std::size_
 
 } // namespace
 
-void WordFilter::Init(const Bundle& bundle) {
+void WordFilter::Init() {
     if (!s_filters.empty()) return;
-    const BundleEntry* words = bundle.Find("badword", "text");
+    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("Login");
+    const BundleEntry* words = bundle ? bundle->Find("badword", "text") : nullptr;
     if (!words) return LogHelper::Log("屏蔽字库读取失败！", LogColorTyep::Red);
     LogHelper::Log("屏蔽字库读取成功！", LogColorTyep::Green);
     SetWords(words->Bytes);

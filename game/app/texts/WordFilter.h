@@ -6,16 +6,12 @@
 #include <string_view>
 #include <vector>
 
-namespace Engine {
-class Bundle;
-}
-
 namespace Morvell {
 
 class WordFilter {
 public:
-    /// Reads the list "badword" (one word a line) unless there is one.
-    static void Init(const Engine::Bundle& bundle);
+    /// Reads the list "badword" of the bundle "Login" unless there is one.
+    static void Init();
     /// Takes a list of words, one a line.
     static void SetWords(std::string_view lines);
 
