@@ -3,6 +3,7 @@
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/TimeHelper.h"
+#include "game/app/framework/EventServices.h"
 #include "game/app/framework/Fsm.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/PrepareDataService.h"
@@ -87,6 +88,11 @@ void GameController::Start(const Path& assets, const Path& data) {
     SoundServices::Instance().SetClipLoader(LoadClip);
     SceneServices::DefineScenes();
     SceneServices::Instance().LoadScene(SceneEnum::Login);
+}
+
+void GameController::End() {
+    EventServices::Clear();
+    SingletonOwner::ResetAll();
 }
 
 float GameController::CameraHeight() const {

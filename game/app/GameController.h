@@ -27,6 +27,8 @@ public:
     /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the game;
     /// "application.json" lies beside it.
     static void Start(const Path& assets, const Path& data);
+    /// Ends all services; when the engine has ended.
+    static void End();
 
     /// False once somebody has gone back to the login window: what is loaded once a run is there then.
     bool IsFirstLoad = true;

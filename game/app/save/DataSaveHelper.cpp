@@ -103,7 +103,11 @@ std::optional<DataSaveHelper::DateTime> DateFromText(const std::string& text) {
 }
 } // namespace
 
-void DataSaveHelper::SetFolder(Path folder) { store = {std::move(folder), 0, {}}; }
+void DataSaveHelper::SetFolder(Path folder) {
+    store.Folder = std::move(folder);
+    store.AccountId = 0;
+    for (DataSet& set : store.Sets) set = {{}, {}, set.LoadVersion + 1};
+}
 void DataSaveHelper::SetAccountId(std::int64_t accountId) { store.AccountId = accountId; }
 
 void DataSaveHelper::LoadData(LocalDataType localDataType) {
