@@ -17,16 +17,16 @@ constexpr int Gap = 2; ///< empty pixels between pictures, so that none shows it
 /// Places as many rectangles as fit on one page; the page is no larger than it needs to be.
 static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
     std::vector<stbrp_node> nodes(LargestPage);
-    int width = 0;
     for (int side = 64; side <= LargestPage; side *= 2) {
         stbrp_context context;
         stbrp_init_target(&context, side - Gap, side - Gap, nodes.data(), static_cast<int>(nodes.size()));
-        width = side;
         if (stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()))) break;
     }
-    int height = Gap;
+    int width = Gap, height = Gap;
     for (const stbrp_rect& rect : rects) {
-        if (rect.was_packed) height = std::max(height, Gap + rect.y + rect.h);
+        if (!rect.was_packed) continue;
+        width = std::max(width, Gap + rect.x + rect.w);
+        height = std::max(height, Gap + rect.y + rect.h);
     }
     return {width, height};
 }
