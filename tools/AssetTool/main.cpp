@@ -131,10 +131,10 @@ static void PrepareSlowThings(const std::vector<PlannedBundle>& bundles, const A
 }
 
 static void WriteBundles(const Arguments& arguments, const std::vector<PlannedBundle>& bundles, const Assets& assets,
-                         const Cache& cache, std::set<Path> wanted) {
+                         const Cache& cache) {
     const Path& folder = arguments.Out;
     std::vector<PlannedBundle> missing;
-    wanted.insert(folder / "Version.txt");
+    std::set<Path> wanted = {folder / "Version.txt"};
     for (const PlannedBundle& bundle : bundles) {
         wanted.insert(bundle.File(folder));
         if (!std::filesystem::exists(bundle.File(folder))) missing.push_back(bundle);
@@ -161,17 +161,15 @@ static void WriteBundles(const Arguments& arguments, const std::vector<PlannedBu
     std::printf("%zu of %zu bundles made\n", missing.size(), bundles.size());
 }
 
-/// Settings that are read before any bundle lie beside them: the files directly in assets/.
-static std::set<Path> CopyPlainFiles(const Arguments& arguments) {
-    std::set<Path> copies;
+/// What is read without a bundle lies beside the bundles' folder: the files directly in assets/.
+static void CopyPlainFiles(const Arguments& arguments) {
     for (const auto& entry : std::filesystem::directory_iterator(arguments.Assets)) {
         const Path name = entry.path().filename();
-        if (!entry.is_regular_file() || name == "bundles.json" || name.extension() != ".json") continue;
-        if (!Engine::ParseJson(Engine::ReadFile(entry.path()).value_or(""))) ReportFault(entry.path(), 0, "is no JSON");
-        std::filesystem::copy_file(entry.path(), arguments.Out / name, std::filesystem::copy_options::overwrite_existing);
-        copies.insert(arguments.Out / name);
+        if (!entry.is_regular_file() || name == "bundles.json" || name.extension() == ".md") continue;
+        const std::string text = Engine::ReadFile(entry.path()).value_or("");
+        if (name.extension() == ".json" && !Engine::ParseJson(text)) ReportFault(entry.path(), 0, "is no JSON");
+        Engine::WriteFileWhole(arguments.Out.parent_path() / name, text);
     }
-    return copies;
 }
 
 /// Tells the build what the bundles were made from: every file, and every folder, which changes with its list of files.
@@ -205,7 +203,8 @@ static void Run(const Arguments& arguments) {
     std::vector<PlannedBundle> bundles;
     for (const auto& [name, content] : plan) bundles.push_back({name, "", &content});
     InParallel(bundles.size(), [&](std::size_t i) { bundles[i].Digest = DigestOf(*bundles[i].Content, assets); });
-    WriteBundles(arguments, bundles, assets, cache, CopyPlainFiles(arguments));
+    WriteBundles(arguments, bundles, assets, cache);
+    CopyPlainFiles(arguments);
     WriteDependencies(arguments);
 }
 

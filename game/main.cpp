@@ -1,0 +1,122 @@
+// The player's program.
+//
+//     bounce-mage                             play; where there is no screen the game plays a tour by itself
+//     bounce-mage script <file>               play a script (engine/run/Hand.h) off screen and save its pictures
+//     bounce-mage gallery                     every widget, list, effect and font in one room
+//     bounce-mage window <Package>/<Name>     one layout by itself
+//
+// Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
+
+#include "game/app/GameController.h"
+#include "engine/base/Log.h"
+#include "engine/run/Gallery.h"
+#include "engine/run/Hand.h"
+#include "engine/scene/Device.h"
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+
+using namespace Morvell;
+
+namespace {
+
+struct Command {
+    std::string Name;  ///< "", "script", "gallery" or "window"
+    std::string Value; ///< the script's file or the layout
+    std::string Language;
+    Path Data, Pictures = std::filesystem::current_path() / "out";
+    int Width = 750, Height = 1624;
+};
+
+/// The next argument; an Error when there is none.
+std::string Take(char**& texts) {
+    if (!*texts) throw Error("an argument is missing at the end");
+    return *texts++;
+}
+
+Command ReadCommand(char** texts) {
+    Command command;
+    while (*texts) {
+        const std::string word = Take(texts);
+        if (word == "--size") {
+            const std::string size = Take(texts);
+            if (std::sscanf(size.c_str(), "%dx%d", &command.Width, &command.Height) != 2 || command.Width < 100 ||
+                command.Height < 100) {
+                throw Error("\"" + size + "\" is no size: write 750x1334");
+            }
+        } else if (word == "--language") command.Language = Take(texts);
+        else if (word == "--data") command.Data = Take(texts);
+        else if (word == "--pictures") command.Pictures = Take(texts);
+        else if (word == "gallery" && command.Name.empty()) command.Name = word;
+        else if ((word == "script" || word == "window") && command.Name.empty()) {
+            command.Name = word;
+            command.Value = Take(texts);
+        } else throw Error("unknown argument \"" + word + "\"");
+    }
+    return command;
+}
+
+bool HasScreen() {
+    const auto isSet = [](const char* name) {
+        const char* value = std::getenv(name);
+        return value && *value;
+    };
+    return !isSet("SDL_VIDEODRIVER") && (isSet("DISPLAY") || isSet("WAYLAND_DISPLAY"));
+}
+
+void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
+    const std::optional<std::string> script = ReadFile(file);
+    if (!script) throw Error("there is no script " + file.string());
+    MakeFolder(pictures);
+    Hand(runtime).RunScript(*script, pictures);
+    std::printf("The pictures lie in %s\n", pictures.c_str());
+}
+
+void Run(const Command& command) {
+    const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const bool isForPlayer = command.Name != "script" && HasScreen();
+    RuntimeSettings settings{.ProgramName = "bounce-mage", .Title = "Bounce Mage"};
+    settings.Width = command.Width;
+    settings.Height = command.Height;
+    settings.DataFolder = settings.SettingsFolder = command.Data;
+    if (!isForPlayer) {
+        // It plays with saves of its own, which begin anew each time, and always in the same way.
+        settings.Show = RuntimeSettings::Display::OffScreen;
+        settings.TurnsClocksByHand = true;
+        settings.Seed = 1;
+        if (command.Data.empty()) {
+            settings.DataFolder = settings.SettingsFolder = folder / "tour";
+            std::filesystem::remove_all(settings.DataFolder);
+        }
+    }
+
+    Runtime runtime(settings);
+    if (!command.Language.empty()) Device::SetLanguage(command.Language);
+    if (command.Name == "gallery" || command.Name == "window") {
+        return RunGallery(runtime, folder / "assets", command.Pictures, command.Value);
+    }
+    GameController::Start(folder / "assets", runtime.Settings().DataFolder);
+    if (command.Name == "script") return PlayScript(runtime, command.Value, command.Pictures);
+    if (!isForPlayer) {
+        std::printf("There is no screen here: the game plays by itself and saves pictures.\n");
+        return PlayScript(runtime, folder / "tour.txt", command.Pictures);
+    }
+    // Whoever ends the program from outside ends it like the player: everything is saved.
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Device::Quit(); });
+    runtime.Run();
+}
+
+} // namespace
+
+int main(int, char** texts) {
+    bool isFine = false;
+    try {
+        Run(ReadCommand(texts + 1));
+        isFine = true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "bounce-mage: %s\n", error.what());
+    }
+    GameController::End();
+    return isFine ? 0 : 1;
+}
