@@ -84,6 +84,7 @@ public:
 
     /// The screen as it was drawn last, RGBA from the top.
     std::string ReadPixels(int& width, int& height);
+    void WaitForDevice(); ///< until all that was sent is drawn: for measuring
     int QuadCount() const; ///< of the last frame
     int BatchCount() const;
 

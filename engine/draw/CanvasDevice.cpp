@@ -317,6 +317,8 @@ void Canvas::End() {
     device.Dead.clear();
 }
 
+void Canvas::WaitForDevice() { glFinish(); }
+
 std::string Canvas::ReadPixels(int& width, int& height) {
     width = static_cast<int>(_device->ScreenSize.x), height = static_cast<int>(_device->ScreenSize.y);
     const std::size_t row = std::size_t(width) * 4;

@@ -18,6 +18,7 @@
 #include "game/config/ConfigService.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/SceneRenderer.h"
+#include "engine/draw/SceneTemplate.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/Camera.h"
 #include "engine/ui/UiPackages.h"
@@ -84,6 +85,7 @@ void GameController::Start(const Path& assets, const Path& data) {
     PathHelper::SetFolders(assets, data);
     DataSaveHelper::SetFolder(data);
     SortingLayers::Define(Constant::SortLayer::Names());
+    SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
     UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
     SoundServices::Instance().SetClipLoader(LoadClip);
     SceneServices::DefineScenes();

@@ -1,0 +1,217 @@
+#include "Samples.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Puppet.h"
+#include "engine/draw/SceneTemplate.h"
+#include "engine/draw/Text.h"
+#include "engine/scene/SceneWorld.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+using namespace Engine;
+
+namespace {
+
+/// Draws on a screen of 64 x 64 pixels without a display.
+class CanvasTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { ASSERT_TRUE(Graphics::Start({.Width = 64, .Height = 64, .IsVisible = false})); }
+    static void TearDownTestSuite() {
+        Pictures::Clear();
+        Graphics::Stop();
+    }
+    void SetUp() override {
+        Pictures::AddBundle("Sample", Samples);
+        Draws = Canvas::Current();
+    }
+    void TearDown() override { SceneWorld::Clear(); }
+
+    /// "RRGGBB" at a pixel of the finished picture.
+    std::string At(int x, int y) {
+        if (Pixels.empty()) Pixels = Draws->ReadPixels(Width, Height);
+        const auto* pixel = reinterpret_cast<const unsigned char*>(Pixels.data()) + (y * Width + x) * 4;
+        return fmt::format("{:02X}{:02X}{:02X}", pixel[0], pixel[1], pixel[2]);
+    }
+    void Begin() {
+        Pixels.clear();
+        Draws->Begin(nullptr, {0, 0, 1, 1});
+    }
+
+    std::shared_ptr<Bundle> Samples = SampleBundle();
+    Canvas* Draws = nullptr;
+    std::string Pixels;
+    int Width = 0, Height = 0;
+};
+
+const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
+
+} // namespace
+
+TEST_F(CanvasTest, PaintsPicturesInTheirColours) {
+    const Picture& white = *Pictures::White();
+    Begin();
+    Draws->Draw(white, Transform2::At({0, 0}), {8, 8}, {.Tint = Green});
+    Draws->Draw(white, Transform2::At({10, 0}), {8, 8}, {.Tint = {1, 0, 0, 0.2f}});
+    Draws->Draw(white, Transform2::At({20, 0}), {8, 8}, {.Tint = Red, .Grey = 1});
+    Draws->Draw(white, Transform2::At({30, 0}), {8, 8}, {.Tint = Red, .Flash = {1, 1, 1, 1}});
+    Draws->Draw(white, Transform2::At({40, 0}), {8, 8}, {.Tint = Red, .IsGlowing = true});
+    Draws->End();
+    EXPECT_EQ(At(4, 4), "00FF00");
+    EXPECT_EQ(At(14, 4), "3300CC");
+    EXPECT_EQ(At(24, 4), "4D4D4D");
+    EXPECT_EQ(At(34, 4), "FFFFFF");
+    EXPECT_EQ(At(44, 4), "FF00FF");
+    EXPECT_EQ(At(60, 4), "0000FF");
+}
+
+TEST_F(CanvasTest, KeepsBordersAndEmptyEdges) {
+    Begin();
+    Draws->Draw(*Pictures::Find("ui://Sample/frame"), Transform2::At({0, 0}), {20, 20});
+    Draws->Draw(*Pictures::Find("ui://Sample/red"), Transform2::At({30, 0}), {16, 8});
+    Draws->Fill(Transform2::At({0, 40}) * Transform2::Scaled({2, 1}), {5, 10}, Green);
+    Draws->End();
+    EXPECT_EQ(At(0, 10), "000000");
+    EXPECT_EQ(At(10, 10), "FFFFFF");
+    EXPECT_EQ(At(19, 10), "000000");
+    EXPECT_EQ(At(34, 4), "0000FF"); // the left half was empty and is not on the page
+    EXPECT_EQ(At(42, 4), "FF0000");
+    EXPECT_EQ(At(9, 49), "00FF00");
+    EXPECT_EQ(At(11, 49), "0000FF");
+}
+
+TEST_F(CanvasTest, ClipsWhatStandsOutside) {
+    Begin();
+    Draws->PushClip({10, 10, 20, 20});
+    Draws->PushClip({0, 0, 20, 64});
+    Draws->Fill({}, {64, 64}, Red);
+    Draws->PopClip();
+    Draws->Fill(Transform2::At({20, 10}) * Transform2::Turned(45), {40, 40}, Green); // a turned one
+    Draws->PopClip();
+    Draws->End();
+    EXPECT_EQ(At(9, 15), "0000FF");
+    EXPECT_EQ(At(11, 15), "FF0000");
+    EXPECT_EQ(At(20, 25), "00FF00");
+    EXPECT_EQ(At(20, 35), "0000FF");
+}
+
+TEST_F(CanvasTest, DrawsIntoPicturesMeanwhile) {
+    RenderTarget target(16, 16);
+    Begin();
+    Draws->Fill({}, {10, 10}, Red);
+    Draws->Begin(&target, {0, 0, 0, 0});
+    Draws->Fill({}, {16, 8}, Green);
+    Draws->End();
+    Draws->Draw(*target.AsPicture(), Transform2::At({20, 20}), {16, 16});
+    Draws->End();
+    EXPECT_EQ(At(5, 5), "FF0000");
+    EXPECT_EQ(At(25, 22), "00FF00"); // the upper half is up
+    EXPECT_EQ(At(25, 32), "0000FF");
+}
+
+TEST_F(CanvasTest, StandsInForMissingPictures) {
+    LogCapture log;
+    EXPECT_EQ(Pictures::Find(""), nullptr);
+    EXPECT_NE(Pictures::Find("ui://Sample/nothing"), nullptr);
+    Pictures::Find("ui://Sample/nothing");
+    EXPECT_EQ(log.CountOf(LogLevel::Warning), 1);
+    EXPECT_EQ(Pictures::Decode("no picture"), nullptr);
+}
+
+TEST_F(CanvasTest, SavesWhatItShows) {
+    Begin();
+    Draws->Fill({}, {32, 64}, Red);
+    Draws->End();
+    const std::string file = testing::TempDir() + "canvas.png";
+    ASSERT_TRUE(Graphics::SavePicture(file));
+    const auto bytes = ReadFile(file);
+    std::filesystem::remove(file);
+    const auto picture = Pictures::Decode(bytes.value_or(""));
+    ASSERT_TRUE(picture);
+    Begin();
+    Draws->Draw(*picture, Transform2::At({16, 0}), picture->Size);
+    Draws->End();
+    EXPECT_EQ(At(8, 8), "0000FF");
+    EXPECT_EQ(At(20, 8), "FF0000");
+}
+
+TEST_F(CanvasTest, DrawsTheSceneThroughItsCameras) {
+    SortingLayers::Define({"Back", "Front"});
+    const auto add = [&](const char* layer, int order, Color color, Vec3 place) {
+        const auto sprite = SceneObject::Create("sprite")->Add<SpriteRenderer>();
+        sprite->Picture = Pictures::White();
+        sprite->Size = {1, 1};
+        sprite->SortingLayer = SortingLayers::Id(layer);
+        sprite->Order = order;
+        sprite->Paint.Tint = color;
+        sprite->Object().SetPosition(place);
+        return Ref<SceneObject>(&sprite->Object());
+    };
+    const auto eye = SceneObject::Create("camera")->Add<Camera>();
+    eye->Object().SetPosition({0, 0, -10});
+    eye->OrthographicSize = 2; // 16 pixels a unit
+    add("Front", 0, Red, {0, 0, 0});
+    add("Back", 9, Green, {0.5f, 0, 0});
+    const auto lent = add("Front", 0, Green, {0, 1.5f, 0});
+    SceneRenderer::LendToUi(lent);
+    for (const bool isOrthographic : {true, false}) {
+        eye->IsOrthographic = isOrthographic;
+        eye->FieldOfView = 22.62f; // shows the same at a distance of 10
+        for (const Vec3 point : {Vec3(0, 0, 0), Vec3(1, -0.5f, 4)}) {
+            const Vec2 seen = SceneView::Through(*eye, Draws->Size()).ToPixels(point), told = eye->WorldToScreen(point);
+            EXPECT_NEAR(seen.x, told.x, 0.01f);
+            EXPECT_NEAR(seen.y, told.y, 0.01f);
+        }
+        Begin();
+        SceneRenderer::DrawScene(*Draws);
+        SceneRenderer::DrawObject(*Draws, *lent, {50, 50}, 8);
+        Draws->End();
+        EXPECT_EQ(At(38, 32), "FF0000"); // the front covers the back
+        EXPECT_EQ(At(44, 32), "00FF00");
+        EXPECT_EQ(At(32, 8), "0000FF");
+        EXPECT_EQ(At(52, 52), "00FF00");
+        EXPECT_EQ(At(56, 56), "0000FF");
+    }
+}
+
+TEST_F(CanvasTest, MakesObjectsFromTemplates) {
+    LogCapture log;
+    SortingLayers::Define({"Default", "Monster"});
+    SceneTemplate::DefineObjectLayers({"Default", "Monster"});
+    const auto slime = Samples->Load<SceneTemplate>("Slime", "object")->Instantiate();
+    EXPECT_EQ(slime->Name(), "Slime");
+    EXPECT_EQ(slime->Tag(), "Monster");
+    EXPECT_EQ(slime->Position(), Vec3(1, 2, 0));
+    const auto puppet = slime->Get<Puppet>();
+    ASSERT_TRUE(puppet);
+    EXPECT_EQ(puppet->Skin(), "red");
+    EXPECT_TRUE(puppet->IsPlaying("move"));
+    EXPECT_EQ(puppet->SortingLayer, 1);
+    EXPECT_EQ(puppet->Order, 3);
+    const auto root = slime->FindChild("HpRoot");
+    EXPECT_EQ(root->Layer(), 1); // as its parent
+    EXPECT_FALSE(root->IsActive());
+    EXPECT_EQ(root->Position(), Vec3(1, 2.5f, -1));
+    EXPECT_TRUE(log.Contains("no component Unknown is known"));
+}
+
+TEST_F(CanvasTest, DrawsAFullScreenOfText) {
+    // More letters than the sheets hold: they are emptied on the way and every text still appears.
+    const std::u32string all = [] {
+        std::u32string characters;
+        for (char32_t character = 0x4e00; character < 0x4e00 + 600; ++character) characters += character;
+        return characters;
+    }();
+    for (int size = 30; size < 60; size += 3) {
+        Begin();
+        for (std::size_t i = 0; i < all.size(); i += 60) {
+            const std::string text = "█" + FromCodePoints(all.substr(i, 60));
+            Draws->DrawText(TextLayout(text, {.Size = static_cast<float>(size)}), {});
+        }
+        Draws->End();
+        EXPECT_EQ(At(10, 20), "FFFFFF");
+    }
+}
