@@ -6,10 +6,10 @@
 namespace Morvell {
 
 struct EquipSaveData {
-    HideInt EquipId;       ///< EquipConfig row
-    HideLong Identify;     ///< the piece's own id; -1: only for show
+    HideInt EquipId;   ///< EquipConfig row
+    HideLong Identify; ///< the piece's own id; -1: only for show
     HideInt Level = 1;
-    HideInt EquipQuality;  ///< EquipQualityLevelConfig row
+    HideInt EquipQuality; ///< EquipQualityLevelConfig row
 
     EquipSaveData() = default;
     EquipSaveData(std::int64_t id, int configId, int level, int qualityId)

@@ -44,23 +44,16 @@ void Run(const Action& action) {
 struct EnergyReply {
     int energy = -1;
     std::int64_t nextEnergySeconds = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("energy", energy), f("nextEnergySeconds", nextEnergySeconds);
-    }
+    template <class F> void Fields(F&& f) { f("energy", energy), f("nextEnergySeconds", nextEnergySeconds); }
 };
 
 struct TalentReply {
     std::vector<Item2> changeResources;
     std::vector<Item2> changeItems;
-    template <class F>
-    void Fields(F&& f) {
-        f("changeResources", changeResources), f("changeItems", changeItems);
-    }
+    template <class F> void Fields(F&& f) { f("changeResources", changeResources), f("changeItems", changeItems); }
 };
 
-template <class Record>
-Record Read(const Json& reply) {
+template <class Record> Record Read(const Json& reply) {
     Record record;
     FromJson(reply, record);
     return record;
@@ -73,9 +66,7 @@ void SetRequestRoad(RequestRoad newRoad) {
     pending.clear();
 }
 
-bool ContainsSigle(const std::string& name) {
-    return pending.contains(name);
-}
+bool ContainsSigle(const std::string& name) { return pending.contains(name); }
 
 void SetIds(std::int64_t tokenId, std::int64_t roleId) {
     cacheToken = tokenId;
@@ -83,29 +74,38 @@ void SetIds(std::int64_t tokenId, std::int64_t roleId) {
 }
 
 void updateEnergy(Action onComplete, OnError onError) {
-    Send("updateEnergy", Json::object(), [onComplete](const Json& reply) {
-        const auto data = Read<EnergyReply>(reply);
-        EnergyCountServices::Instance().ResetRecoverTime(data.energy, data.nextEnergySeconds);
-        Run(onComplete);
-    }, std::move(onError));
+    Send(
+        "updateEnergy", Json::object(),
+        [onComplete](const Json& reply) {
+            const auto data = Read<EnergyReply>(reply);
+            EnergyCountServices::Instance().ResetRecoverTime(data.energy, data.nextEnergySeconds);
+            Run(onComplete);
+        },
+        std::move(onError));
 }
 
 void consumeResources(int configId, int count, Action onComplete, OnError onError) {
-    Send("consumeResources", {{"configId", configId}, {"consumeCount", count}}, [onComplete](const Json& reply) {
-        const auto total = Read<Item2>(reply);
-        PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
-        Run(onComplete);
-    }, std::move(onError));
+    Send(
+        "consumeResources", {{"configId", configId}, {"consumeCount", count}},
+        [onComplete](const Json& reply) {
+            const auto total = Read<Item2>(reply);
+            PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
+            Run(onComplete);
+        },
+        std::move(onError));
 }
 
 void talentLevelUp(int talentLevelId, Action onComplete, OnError onError) {
-    Send("talentLevelUp", {{"talentLevelId", talentLevelId}}, [onComplete](const Json& reply) {
-        const auto data = Read<TalentReply>(reply);
-        for (const auto* list : {&data.changeResources, &data.changeItems})
-            for (const Item2& total : *list)
-                PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
-        Run(onComplete);
-    }, std::move(onError));
+    Send(
+        "talentLevelUp", {{"talentLevelId", talentLevelId}},
+        [onComplete](const Json& reply) {
+            const auto data = Read<TalentReply>(reply);
+            for (const auto* list : {&data.changeResources, &data.changeItems})
+                for (const Item2& total : *list)
+                    PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
+            Run(onComplete);
+        },
+        std::move(onError));
 }
 
 void acrossDay() {

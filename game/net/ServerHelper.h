@@ -2,8 +2,8 @@
 // The requests to the game server, one function each. A function fills the request's record, sends it and applies the
 // reply to the services; the caller's callback runs last. Both callbacks may be left out.
 
-#include "game/Engine.h"
 #include "engine/base/JsonFwd.h"
+#include "game/Engine.h"
 #include "game/net/records/ItemRecords.h"
 
 #include <cstdint>

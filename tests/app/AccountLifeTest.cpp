@@ -24,7 +24,8 @@ TEST_F(AccountTest, HoldsTotalsAndTellsListeners) {
 
     Listener window;
     int refused = 0;
-    player.SetItemChangeAction(GoodsId::Gold, &window, [&] { window.OnEvent(); }, [&] { ++refused; });
+    player.SetItemChangeAction(
+        GoodsId::Gold, &window, [&] { window.OnEvent(); }, [&] { ++refused; });
     const ItemNumChange change = player.ForceSetItemNum(Gold, 450, RefreshUIEffectType::Fei);
     EXPECT_EQ(change.Old, 500);
     EXPECT_EQ(change.Change, -50);

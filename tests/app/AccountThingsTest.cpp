@@ -12,9 +12,7 @@
 
 namespace Morvell {
 
-void PrintTo(const ItemData& item, std::ostream* out) {
-    *out << item.Id << " x" << item.Num << " q" << item.Quality;
-}
+void PrintTo(const ItemData& item, std::ostream* out) { *out << item.Id << " x" << item.Num << " q" << item.Quality; }
 
 namespace {
 
@@ -22,10 +20,10 @@ using Things = std::vector<ItemData>;
 
 TEST_F(AccountTest, AnIdTellsTheKind) {
     const std::pair<int, ItemType> cases[] = {
-        {-5, ItemType::Item},      {4999, ItemType::Item},     {5000, ItemType::Equip},    {5999, ItemType::Equip},
-        {6000, ItemType::Item},    {50000, ItemType::Pet},     {50999, ItemType::Pet},     {51000, ItemType::Item},
-        {69999, ItemType::Item},   {70000, ItemType::WarSoul}, {71999, ItemType::WarSoul}, {72000, ItemType::Item},
-        {74000, ItemType::Skin},   {74999, ItemType::Skin},    {75000, ItemType::Item}};
+        {-5, ItemType::Item},    {4999, ItemType::Item},     {5000, ItemType::Equip},    {5999, ItemType::Equip},
+        {6000, ItemType::Item},  {50000, ItemType::Pet},     {50999, ItemType::Pet},     {51000, ItemType::Item},
+        {69999, ItemType::Item}, {70000, ItemType::WarSoul}, {71999, ItemType::WarSoul}, {72000, ItemType::Item},
+        {74000, ItemType::Skin}, {74999, ItemType::Skin},    {75000, ItemType::Item}};
     for (const auto& [id, type] : cases) EXPECT_EQ(ItemServices::GetGameItemType(id), type) << id;
     EXPECT_EQ(ItemInfo(7, -1, 5).Id(), 7);
     EXPECT_EQ(ItemInfo(7, -1, 5).Quality(), -1);
@@ -59,7 +57,8 @@ TEST_F(AccountTest, AwardsChestsAndEggsBecomeThings) {
         {"PetConfig", "Id\tName\n50001\t77\n"},
         {"ShopBoxConfig", "Id\tTitle\tUpEquiptGroup\tQualityUpValue\tQualityShowValue\tQualityShowText\n"
                           "1\t5\t1\t2.5|7\t1_12.5|2_87.5\t31|32\n2\t5\t0\t2.5\t1_100\t31\n"},
-        {"ShopEquipGroupConfig", "Id\tShowItem\tEquiptGroup\tKuangColour\n1\t1000\t5001_3|5004_3\tzi\n2\t1001\t5002_1\tlv\n"},
+        {"ShopEquipGroupConfig",
+         "Id\tShowItem\tEquiptGroup\tKuangColour\n1\t1000\t5001_3|5004_3\tzi\n2\t1001\t5002_1\tlv\n"},
         {"ShopPetBoxConfig", "Id\tUpPetGroup\tUpPetGroupText\tQualityUpValue\tQualityShowValue\tQualityShowText\n"
                              "1\t1\t40\t1|9\t1_5|2_95\t31|32\n"},
         {"ShopPetGroupConfig", "Id\tShowItem\tPetGroup\n1\t50001\t50001_3|50002_4\n2\t1000\t50003_1\n"},
@@ -93,13 +92,28 @@ TEST_F(AccountTest, AwardsChestsAndEggsBecomeThings) {
 TEST_F(AccountTest, DurationsAsTexts) {
     using enum UITextTimeType;
     constexpr int day = 86400;
-    const std::tuple<std::int64_t, UITextTimeType, const char*> cases[] = {
-        {0, T4, ""},           {-5, T7, ""},        {3725, T0, "1h02m05s"},        {day + 3, T0, "1d00h00m03s"},
-        {65, T1, "00d00h01m05s"}, {day + 65, T2, "00h01m05s"}, {65, T3, "01m:05s"}, {90000, T4, "25:00:00"},
-        {3665, T5, "01:05"},   {3725, T6, "01h:02m:05s"}, {59, T7, "59s"},         {7200, T7, "2h"},
-        {3725, T8, "1:02:05"}, {5, T8, "5"},        {day + 3, T8, "1:00:00:03"},   {3 * day, T9, "3d"},
-        {65, T9, "00h01m05s"}, {60, T10, "1h"},     {40 * day, T10, "30+d"},       {3725, T11, "01:02:05"}};
-    for (const auto& [seconds, style, text] : cases) EXPECT_EQ(TimeHelper::SencondToUI(seconds, style), text) << seconds;
+    const std::tuple<std::int64_t, UITextTimeType, const char*> cases[] = {{0, T4, ""},
+                                                                           {-5, T7, ""},
+                                                                           {3725, T0, "1h02m05s"},
+                                                                           {day + 3, T0, "1d00h00m03s"},
+                                                                           {65, T1, "00d00h01m05s"},
+                                                                           {day + 65, T2, "00h01m05s"},
+                                                                           {65, T3, "01m:05s"},
+                                                                           {90000, T4, "25:00:00"},
+                                                                           {3665, T5, "01:05"},
+                                                                           {3725, T6, "01h:02m:05s"},
+                                                                           {59, T7, "59s"},
+                                                                           {7200, T7, "2h"},
+                                                                           {3725, T8, "1:02:05"},
+                                                                           {5, T8, "5"},
+                                                                           {day + 3, T8, "1:00:00:03"},
+                                                                           {3 * day, T9, "3d"},
+                                                                           {65, T9, "00h01m05s"},
+                                                                           {60, T10, "1h"},
+                                                                           {40 * day, T10, "30+d"},
+                                                                           {3725, T11, "01:02:05"}};
+    for (const auto& [seconds, style, text] : cases)
+        EXPECT_EQ(TimeHelper::SencondToUI(seconds, style), text) << seconds;
     EXPECT_EQ(TimeHelper::GetSecondsFormatText(3725, "hh\\:mm\\:ss"), "01:02:05");
     EXPECT_EQ(TimeHelper::GetFutureTimeText(0, T5), "");
 }
@@ -128,9 +142,14 @@ TEST_F(AccountTest, BannedWordsAreFound) {
         EXPECT_EQ(isFound, result.find('*') != std::string::npos);
         return result;
     };
-    const std::pair<const char*, const char*> cases[] = {
-        {"aXXbc", "*****"},  {"a123456bc", "a123456bc"}, {"a1234567abc", "a1234567***"}, {" A b C ", "***"},
-        {"abcdabc", "***d***"}, {"这里敏-感词", "这里***词"}, {"fine", "fine"},              {"", ""}};
+    const std::pair<const char*, const char*> cases[] = {{"aXXbc", "*****"},
+                                                         {"a123456bc", "a123456bc"},
+                                                         {"a1234567abc", "a1234567***"},
+                                                         {" A b C ", "***"},
+                                                         {"abcdabc", "***d***"},
+                                                         {"这里敏-感词", "这里***词"},
+                                                         {"fine", "fine"},
+                                                         {"", ""}};
     for (const auto& [text, masked] : cases) EXPECT_EQ(mask(text), masked);
     std::string result;
     EXPECT_TRUE(WordFilter::filter(" x abc", result, 5, true, true, true, '*'));

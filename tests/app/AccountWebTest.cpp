@@ -19,8 +19,10 @@ class AccountWebTest : public AccountTest {
 protected:
     AccountWebTest() {
         _server.Get("/gettime", [this](const auto&, auto& response) {
-            if (++Asked < 3) response.status = 500;
-            else response.set_content(R"({"currentSeconds":1799999940,"timeZone":8})", "application/json");
+            if (++Asked < 3)
+                response.status = 500;
+            else
+                response.set_content(R"({"currentSeconds":1799999940,"timeZone":8})", "application/json");
         });
         _server.Get("/head", [this](const auto&, auto& response) {
             ++Asked;
@@ -35,8 +37,7 @@ protected:
         _thread.join();
     }
 
-    template <class Condition>
-    bool WaitFor(Condition condition) {
+    template <class Condition> bool WaitFor(Condition condition) {
         for (int i = 0; i < 500 && !condition(); ++i) {
             PumpHttp(0.01f);
             Pass(0.04f);

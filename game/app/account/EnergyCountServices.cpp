@@ -21,8 +21,10 @@ void EnergyCountServices::ResetRecoverTime(int curEnergy, std::int64_t time) {
 
 void EnergyCountServices::AddToSecondCall() {
     auto& eachSecond = TimerService::Instance().OneSecondIncrease;
-    if (PlayerDataServices::Instance().NotMaxEnergy()) eachSecond.Add<&EnergyCountServices::CheckRecoverEnergy>(this);
-    else eachSecond.Remove<&EnergyCountServices::CheckRecoverEnergy>(this);
+    if (PlayerDataServices::Instance().NotMaxEnergy())
+        eachSecond.Add<&EnergyCountServices::CheckRecoverEnergy>(this);
+    else
+        eachSecond.Remove<&EnergyCountServices::CheckRecoverEnergy>(this);
 }
 
 void EnergyCountServices::CheckRecoverEnergy() {

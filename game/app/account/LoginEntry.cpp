@@ -21,10 +21,7 @@ namespace {
 
 struct BannedMeg {
     std::int64_t id = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("id", id);
-    }
+    template <class F> void Fields(F&& f) { f("id", id); }
 };
 
 struct EntryState : Singleton<EntryState> {
@@ -88,21 +85,18 @@ const Step BeforeReply[] = {
 /// Offers to go on with a battle that was left running, or forgets it.
 void OfferRestore() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
-    const bool canRestore =
-        player.fightChapterId && RoomLinks::HasInterruptedBattle() && player.CoustomData.FightGuide;
-    if (canRestore) RoomLinks::QueueRestoreGame();
-    else RoomLinks::ForgetInterruptedBattle();
+    const bool canRestore = player.fightChapterId && RoomLinks::HasInterruptedBattle() && player.CoustomData.FightGuide;
+    if (canRestore)
+        RoomLinks::QueueRestoreGame();
+    else
+        RoomLinks::ForgetInterruptedBattle();
 }
 
 } // namespace
 
-bool LoginEntry::IsInit() {
-    return EntryState::Instance().IsInit;
-}
+bool LoginEntry::IsInit() { return EntryState::Instance().IsInit; }
 
-void LoginEntry::ClearPlayerRunData() {
-    RunSteps(BeforeReply);
-}
+void LoginEntry::ClearPlayerRunData() { RunSteps(BeforeReply); }
 
 void LoginEntry::InitPlayerData() {
     PlayerDataServices& player = PlayerDataServices::Instance();

@@ -1,6 +1,7 @@
 #pragma once
-// The last step of every login: the account's data are there, now the services read them. The first login of a run makes
-// all services ready, later ones only refresh what belongs to the account. GameController has these functions too.
+// The last step of every login: the account's data are there, now the services read them. The first login of a run
+// makes all services ready, later ones only refresh what belongs to the account. GameController has these functions
+// too.
 
 #include <string>
 

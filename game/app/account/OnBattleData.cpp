@@ -18,9 +18,7 @@ void OnBattleData::ClearKillNum() {
     KilledNum = 0;
 }
 
-void OnBattleData::SetMaxComboCount(int value) {
-    MaxComboCount = std::max(MaxComboCount, value);
-}
+void OnBattleData::SetMaxComboCount(int value) { MaxComboCount = std::max(MaxComboCount, value); }
 
 void OnBattleData::SetPropertityMax(int propertityType, double value) {
     if (propertityType == static_cast<int>(PropertityType::ATK)) MaxRoleATK = std::max(MaxRoleATK, value);

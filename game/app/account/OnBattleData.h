@@ -13,8 +13,7 @@ struct OnBattleData {
     int RollCount = 0;
     int KilledNum = 0; ///< kills that the tasks do not know of yet
 
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("HarmValue_ToMonster", HarmValue_ToMonster), f("HarmValue_ToBoss", HarmValue_ToBoss),
             f("ReviveCount", ReviveCount), f("MaxComboCount", MaxComboCount), f("MaxRoleHP", MaxRoleHP),
             f("MaxRoleATK", MaxRoleATK), f("RollCount", RollCount), f("KilledNum", KilledNum);

@@ -13,8 +13,6 @@ PlayerCoustomData PlayerCoustomData::FromServer(const std::string& data) {
     return record;
 }
 
-void PlayerCoustomData::SaveToServer() const {
-    ServerHelper::saveData(Engine::WriteRecord(*this));
-}
+void PlayerCoustomData::SaveToServer() const { ServerHelper::saveData(Engine::WriteRecord(*this)); }
 
 } // namespace Morvell

@@ -13,8 +13,7 @@ struct PlayerCoustomData {
     int FightTime = 0;       ///< battles started
     bool FightGuide = false; ///< the guide through the first fight is done
 
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("HomeSkin", HomeSkin), f("OpenFuns", OpenFuns), f("CompleteGuide", CompleteGuide), f("FightTime", FightTime),
             f("FightGuide", FightGuide);
     }

@@ -48,13 +48,9 @@ void PlayerFacts::SetNewPlayerTime() {
     _newPlayerTime.SetValue(TimeHelper::ClientNowSeconds() + TimeHelper::OneDayMax);
 }
 
-bool PlayerFacts::CheckNewPlayer() const {
-    return TimeHelper::ClientNowSeconds() < _newPlayerTime;
-}
+bool PlayerFacts::CheckNewPlayer() const { return TimeHelper::ClientNowSeconds() < _newPlayerTime; }
 
-void PlayerFacts::ClearLevelShowSkillId() {
-    CurLevelShowSkillId.SetValue({});
-}
+void PlayerFacts::ClearLevelShowSkillId() { CurLevelShowSkillId.SetValue({}); }
 
 namespace {
 void NoteSkillUse(LocalDataDic<int, int>& uses, int id) {
@@ -63,13 +59,9 @@ void NoteSkillUse(LocalDataDic<int, int>& uses, int id) {
 }
 } // namespace
 
-void PlayerFacts::AddPetUseSkillData(int id) {
-    NoteSkillUse(PetSkillUseCount, id);
-}
+void PlayerFacts::AddPetUseSkillData(int id) { NoteSkillUse(PetSkillUseCount, id); }
 
-void PlayerFacts::AddWarSoulUseSkillData(int id) {
-    NoteSkillUse(WarSoulSkillUseCount, id);
-}
+void PlayerFacts::AddWarSoulUseSkillData(int id) { NoteSkillUse(WarSoulSkillUseCount, id); }
 
 void PlayerFacts::ClearBattleTrackData() {
     PetSkillUseCount.SetValue({});

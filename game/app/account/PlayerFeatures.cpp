@@ -26,8 +26,7 @@ namespace {
 enum Setting { MaxOffLineHours = 5, OffLineCosts = 10, GameSpeedTotals = 55 };
 
 /// The element whose `field` has this value; none when there is none.
-template <class List, class Field, class Value>
-auto* FindBy(List& list, Field field, const Value& value) {
+template <class List, class Field, class Value> auto* FindBy(List& list, Field field, const Value& value) {
     const auto found = std::ranges::find(list, value, field);
     return found == list.end() ? nullptr : &*found;
 }
@@ -41,9 +40,7 @@ void PlayerFeatures::SetOptionalGiftItem(int id, int slot, int slotValue) {
     LocalOptionalGiftItems.Save();
 }
 
-int PlayerFeatures::GetOptionalGiftItem(int id, int slot) {
-    return LocalOptionalGiftItems.Value()[id].Slot(slot);
-}
+int PlayerFeatures::GetOptionalGiftItem(int id, int slot) { return LocalOptionalGiftItems.Value()[id].Slot(slot); }
 
 void PlayerFeatures::ClearOptionalGiftItem() {
     for (auto& [id, gift] : LocalOptionalGiftItems.Value()) gift.Clear();
@@ -56,8 +53,10 @@ void PlayerFeatures::SyncWeb_ChallengeMeg(const ChallengeMeg_Web& challengeMeg) 
     CanSelectChallengeMeg.clear();
     for (const SelectChallengeMeg_Wed& offer : challengeMeg.bufferPS) {
         const auto* row = ConfigService::Get<ChallengeDayConfig>(offer.configId);
-        if (row) CanSelectChallengeMeg.push_back({row, offer.bufferIds});
-        else LogError("unknown daily challenge {}", offer.configId);
+        if (row)
+            CanSelectChallengeMeg.push_back({row, offer.bufferIds});
+        else
+            LogError("unknown daily challenge {}", offer.configId);
     }
     std::ranges::stable_sort(CanSelectChallengeMeg, {}, [](const auto& offer) { return offer.Challenge->Difficulty; });
     ChallengeMeg = challengeMeg;
@@ -69,8 +68,10 @@ void PlayerFeatures::SyncWeb_ChallengeMeg(const ChallengeMeg_Web& challengeMeg) 
 void PlayerFeatures::SyncWeb_PagodaShop(const std::vector<PagodaShopMeg>& pagodaShopMegs) {
     PagodaShopMegs.clear();
     for (const PagodaShopMeg& offer : pagodaShopMegs) {
-        if (ConfigService::Get<TrialShopConfig>(offer.trialShopItemId)) PagodaShopMegs.push_back(offer);
-        else LogError("本地没有找到TrialShopConfig  configID{}", offer.trialShopItemId);
+        if (ConfigService::Get<TrialShopConfig>(offer.trialShopItemId))
+            PagodaShopMegs.push_back(offer);
+        else
+            LogError("本地没有找到TrialShopConfig  configID{}", offer.trialShopItemId);
     }
     std::ranges::stable_sort(PagodaShopMegs, {}, [](const PagodaShopMeg& offer) {
         return ConfigService::Get<TrialShopConfig>(offer.trialShopItemId)->Sort;
@@ -89,9 +90,7 @@ const PagodaShopMeg* PlayerFeatures::GetPagodaShopMeg(int pagodaShopItemID) cons
 
 // --- offline income ---
 
-void PlayerFeatures::InitOffLine() {
-    _maxOffLineTime = std::int64_t(DictHelper::Number(MaxOffLineHours)) * 3600;
-}
+void PlayerFeatures::InitOffLine() { _maxOffLineTime = std::int64_t(DictHelper::Number(MaxOffLineHours)) * 3600; }
 
 void PlayerFeatures::SyncWeb_OffLine(std::int64_t time, int useOffLineCount) {
     const std::int64_t start = time == 0 ? TimeHelper::ClientNowSeconds() : time;
@@ -104,9 +103,7 @@ int PlayerFeatures::CanUseOffLineCount() {
     return static_cast<int>(_offLineExpend->size()) - UseOffLineCount;
 }
 
-int PlayerFeatures::OffLineExpend() {
-    return CanUseOffLineCount() > 0 ? _offLineExpend->at(UseOffLineCount) : 0;
-}
+int PlayerFeatures::OffLineExpend() { return CanUseOffLineCount() > 0 ? _offLineExpend->at(UseOffLineCount) : 0; }
 
 std::string PlayerFeatures::GetOffLineTime(OffLineTargetType target) const {
     return TimeHelper::SencondToUI(std::min(GetOffLineRevenueTime(target), _maxOffLineTime), UITextTimeType::T4);
@@ -188,7 +185,8 @@ std::string PlayerFeatures::GetSeasonTime(bool isBegin) const {
     constexpr int dateText = 302009; // month, day, year
     const std::chrono::year_month_day date(
         std::chrono::floor<std::chrono::days>(isBegin ? _seasonBeginTime : _seasonEndTime));
-    return LanguageHelper::GetLanguageFormat(dateText, {unsigned(date.month()), unsigned(date.day()), int(date.year())});
+    return LanguageHelper::GetLanguageFormat(dateText,
+                                             {unsigned(date.month()), unsigned(date.day()), int(date.year())});
 }
 
 int PlayerFeatures::GetRankGradeAwardState(RankGradeType t) const {

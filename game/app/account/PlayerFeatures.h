@@ -36,8 +36,7 @@ struct LocalOptionalGiftItem {
     int SelectSlot_2 = 0;
     int SelectSlot_3 = 0;
 
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("SelectSlot_1", SelectSlot_1), f("SelectSlot_2", SelectSlot_2), f("SelectSlot_3", SelectSlot_3);
     }
     int& Slot(int slot) { return slot == 2 ? SelectSlot_2 : slot == 3 ? SelectSlot_3 : SelectSlot_1; }
@@ -49,8 +48,7 @@ struct LocalADData {
     int TargetID = 0;
     int SeeADCount = 0;
     std::int64_t SeeADSecondTime = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("TargetID", TargetID), f("SeeADCount", SeeADCount), f("SeeADSecondTime", SeeADSecondTime);
     }
 };

@@ -39,9 +39,7 @@ int ClimbLevels(int origin, int num) {
     return exp;
 }
 
-void ReportUnknown(int id) {
-    LogWarning("没有找到当前物品{}", id);
-}
+void ReportUnknown(int id) { LogWarning("没有找到当前物品{}", id); }
 
 } // namespace
 
@@ -94,8 +92,10 @@ ItemNumChange PlayerItems::ForceSetItemNum(int id, int num, RefreshUIEffectType 
 }
 
 void PlayerItems::AddNewItem(int id, int num) {
-    if (Find(id)) ForceSetItemNum(id, num, RefreshUIEffectType::N);
-    else _items[id].Data = num;
+    if (Find(id))
+        ForceSetItemNum(id, num, RefreshUIEffectType::N);
+    else
+        _items[id].Data = num;
 }
 
 void PlayerItems::CheckItemData() {

@@ -2,10 +2,10 @@
 // The counts of everything countable that the player has. They come from the server as new totals at login and with
 // every reply; nothing of them is saved on the device.
 
+#include "engine/base/Signal.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/save/HideLocalData.h"
 #include "game/app/save/PlayerDataKey.h"
-#include "engine/base/Signal.h"
 
 #include <unordered_map>
 
@@ -48,7 +48,8 @@ public:
     /// `change` runs after every change of the count, `failure` when there were not enough to use, both until the owner
     /// is gone or another login replaces the player data. An owner has one pair for each thing.
     template <class Owner>
-    void SetItemChangeAction(GoodsId id, Owner* owner, std::function<void()> change, std::function<void()> failure = {}) {
+    void SetItemChangeAction(GoodsId id, Owner* owner, std::function<void()> change,
+                             std::function<void()> failure = {}) {
         SaveItem* item = Find(static_cast<int>(id));
         if (!item) return;
         if (change) item->OnChange.Add(owner, "item", std::move(change));

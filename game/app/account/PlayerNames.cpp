@@ -79,8 +79,6 @@ void PlayerNames::GetHeadIcon(const std::string& url, Ref<RefTarget> owner, std:
     HeadLoader::Instance().Get({url, std::move(owner), std::move(onBack)});
 }
 
-void PlayerNames::ClearLoadHead() {
-    HeadLoader::Instance().ClearWaiting();
-}
+void PlayerNames::ClearLoadHead() { HeadLoader::Instance().ClearWaiting(); }
 
 } // namespace Morvell

@@ -46,8 +46,10 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
         PlayerProgress& player = PlayerDataServices::Instance();
         HideInt& index = isAdvanced ? player.HighTalentIndex : player.NormalTalentIndex;
         index = index + 1;
-        if (isAdvanced) RoomLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
-        else RoomLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
+        if (isAdvanced)
+            RoomLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
+        else
+            RoomLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
         RoomLinks::TalentsChanged();
         if (onBuyTalent) onBuyTalent();
         RoomLinks::AddTaskValue(TaskType::GetTalent, 0, 1);
@@ -57,7 +59,8 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
 // --- equipment ---
 
 PlayerProgress::EquipRecord PlayerProgress::GetEquip(std::int64_t id) const {
-    const auto found = std::ranges::find_if(SaveEquips, [&](const EquipRecord& equip) { return equip->Identify == id; });
+    const auto found =
+        std::ranges::find_if(SaveEquips, [&](const EquipRecord& equip) { return equip->Identify == id; });
     return found == SaveEquips.end() ? nullptr : *found;
 }
 
@@ -82,8 +85,7 @@ const ChapterConfig& ChapterOf(int index) {
     return **found;
 }
 
-template <class T>
-T ValueOf(const std::map<int, T>& values, int key) {
+template <class T> T ValueOf(const std::map<int, T>& values, int key) {
     const auto found = values.find(key);
     return found == values.end() ? T() : found->second;
 }
@@ -105,9 +107,7 @@ bool PlayerProgress::UpdateChapterPassRatio(int index, float ratio) {
     return true;
 }
 
-float PlayerProgress::GetChapterPassRatio(int index) const {
-    return ValueOf(ChapterPassRatioData.Value(), index);
-}
+float PlayerProgress::GetChapterPassRatio(int index) const { return ValueOf(ChapterPassRatioData.Value(), index); }
 
 float PlayerProgress::GetRandomChaterConfigRatio(int index) const {
     const std::vector<int>& progress = ChapterOf(index).Progress;
@@ -115,9 +115,7 @@ float PlayerProgress::GetRandomChaterConfigRatio(int index) const {
     return RandomHelper::RandomNumber(progress.front(), progress.back() + 1) / 100.0f;
 }
 
-int PlayerProgress::GetMaxLevelIndex(int levelId) const {
-    return ValueOf(ChapterMaxLevelIndex.Value(), levelId);
-}
+int PlayerProgress::GetMaxLevelIndex(int levelId) const { return ValueOf(ChapterMaxLevelIndex.Value(), levelId); }
 
 void PlayerProgress::InitChapterBox(const std::vector<ChapterAward>& chapterAwards) {
     ChapterBoxData.clear();

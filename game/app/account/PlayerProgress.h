@@ -24,8 +24,7 @@ struct LocalMonsterChartData {
     int Level = 0;
     int Star = 0;
     int DebrisNumber = 0; ///< fragments held
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("MonsterChartID", MonsterChartID), f("Level", Level), f("Star", Star), f("DebrisNumber", DebrisNumber);
     }
 };
@@ -50,7 +49,7 @@ public:
     // --- equipment, from the server ---
 
     using EquipRecord = std::shared_ptr<EquipSaveData>;
-    std::vector<EquipRecord> SaveEquips;          ///< every owned piece
+    std::vector<EquipRecord> SaveEquips;           ///< every owned piece
     std::map<EquipPart, HideLong> PlayerEquipGear; ///< the worn pieces' own ids; 0: nothing worn there
     void AddEquip(EquipRecord saveData) { SaveEquips.push_back(std::move(saveData)); }
     void RemoveEquip(const EquipRecord& saveData) { std::erase(SaveEquips, saveData); }

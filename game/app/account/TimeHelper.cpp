@@ -18,10 +18,7 @@ namespace {
 struct TimeInfo {
     std::int64_t currentSeconds = 0;
     double timeZone = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("currentSeconds", currentSeconds), f("timeZone", timeZone);
-    }
+    template <class F> void Fields(F&& f) { f("currentSeconds", currentSeconds), f("timeZone", timeZone); }
 };
 
 /// Owns the request and the clock that asks again.
@@ -30,13 +27,9 @@ RefTarget& Asker() {
     return asker;
 }
 
-std::int64_t SecondsOf(TimeHelper::DateTime date) {
-    return date.time_since_epoch().count();
-}
+std::int64_t SecondsOf(TimeHelper::DateTime date) { return date.time_since_epoch().count(); }
 
-year_month_day DateOf(TimeHelper::DateTime date) {
-    return year_month_day(floor<days>(date));
-}
+year_month_day DateOf(TimeHelper::DateTime date) { return year_month_day(floor<days>(date)); }
 
 std::string DateText(TimeHelper::DateTime date) {
     const year_month_day day = DateOf(date);
@@ -53,7 +46,8 @@ void TimeHelper::GetWebTime() {
         TimeInfo info;
         if (response.IsOk() && ReadRecord(response.Body, info) && info.currentSeconds > 0)
             SetWebTime(info.currentSeconds, info.timeZone);
-        else TimerService::Instance().Decrease(&Asker(), 2, [] { GetWebTime(); });
+        else
+            TimerService::Instance().Decrease(&Asker(), 2, [] { GetWebTime(); });
     });
 }
 
@@ -66,9 +60,7 @@ void TimeHelper::SetWebTime(std::int64_t currentSeconds, double timeZone) {
     LogWarning("获取时间{0}", DateText(_netTime));
 }
 
-std::int64_t TimeHelper::ClientNowSeconds() {
-    return _webTimeOffset + Time::UtcSeconds();
-}
+std::int64_t TimeHelper::ClientNowSeconds() { return _webTimeOffset + Time::UtcSeconds(); }
 
 std::int64_t TimeHelper::ClientNowMillisecond() {
     return _webTimeOffset * 1000 + floor<milliseconds>(Time::UtcNow().time_since_epoch()).count();
@@ -78,9 +70,7 @@ std::int64_t TimeHelper::ClientNowmMicroseconds() {
     return floor<duration<std::int64_t, std::ratio<1, 10'000'000>>>(Time::UtcNow().time_since_epoch()).count();
 }
 
-int TimeHelper::ZoneTime() {
-    return _zoneTime ? *_zoneTime : Time::LocalOffsetSeconds() / 3600;
-}
+int TimeHelper::ZoneTime() { return _zoneTime ? *_zoneTime : Time::LocalOffsetSeconds() / 3600; }
 
 std::string TimeHelper::ZoneTimeText() {
     return ZoneTime() < 0 ? std::to_string(ZoneTime()) : fmt::format("+{}", ZoneTime());
@@ -107,45 +97,25 @@ void TimeHelper::SetNextRefreshTime(std::int64_t nextRefresh) {
     LogWarning("设置下次重置时间{0}", nextRefresh);
 }
 
-void TimeHelper::AddDay() {
-    _netTime = ToDateTime(ClientNowSeconds());
-}
+void TimeHelper::AddDay() { _netTime = ToDateTime(ClientNowSeconds()); }
 
-TimeHelper::DateTime TimeHelper::NetTime() {
-    return _isGetWebTime ? _netTime : DateTime(seconds(Time::UtcSeconds()));
-}
+TimeHelper::DateTime TimeHelper::NetTime() { return _isGetWebTime ? _netTime : DateTime(seconds(Time::UtcSeconds())); }
 
-int TimeHelper::Year() {
-    return int(DateOf(NetTime()).year());
-}
+int TimeHelper::Year() { return int(DateOf(NetTime()).year()); }
 
-int TimeHelper::Month() {
-    return static_cast<int>(unsigned(DateOf(NetTime()).month()));
-}
+int TimeHelper::Month() { return static_cast<int>(unsigned(DateOf(NetTime()).month())); }
 
-int TimeHelper::Day() {
-    return static_cast<int>(unsigned(DateOf(NetTime()).day()));
-}
+int TimeHelper::Day() { return static_cast<int>(unsigned(DateOf(NetTime()).day())); }
 
-int TimeHelper::ClintNow() {
-    return Year() * 10000 + Month() * 100 + Day();
-}
+int TimeHelper::ClintNow() { return Year() * 10000 + Month() * 100 + Day(); }
 
-int TimeHelper::GetWeek() {
-    return static_cast<int>(weekday(floor<days>(NetTime())).iso_encoding());
-}
+int TimeHelper::GetWeek() { return static_cast<int>(weekday(floor<days>(NetTime())).iso_encoding()); }
 
-std::int64_t TimeHelper::TodayTime() {
-    return SecondsOf(floor<days>(NetTime())) - ZoneTime() * 3600;
-}
+std::int64_t TimeHelper::TodayTime() { return SecondsOf(floor<days>(NetTime())) - ZoneTime() * 3600; }
 
-std::int64_t TimeHelper::TomorrowTime() {
-    return TodayTime() + OneDayMax;
-}
+std::int64_t TimeHelper::TomorrowTime() { return TodayTime() + OneDayMax; }
 
-std::int64_t TimeHelper::GetFiveClock() {
-    return TodayTime() < ClientNowSeconds() ? TomorrowTime() : TodayTime();
-}
+std::int64_t TimeHelper::GetFiveClock() { return TodayTime() < ClientNowSeconds() ? TomorrowTime() : TodayTime(); }
 
 std::int64_t TimeHelper::WednesdayFiveClock() {
     constexpr int wednesday = 3;
@@ -163,22 +133,14 @@ std::int64_t TimeHelper::GetNextWeekNeedSecond(int targetWeek, std::int64_t amen
     return (daysAhead - 1) * std::int64_t(OneDayMax) + ToTomorrowNeedSecond(amendSecond);
 }
 
-TimeHelper::DateTime TimeHelper::GetLastSunday() {
-    return NetTime() - days(GetWeek());
-}
+TimeHelper::DateTime TimeHelper::GetLastSunday() { return NetTime() - days(GetWeek()); }
 
-std::string TimeHelper::GetLastSundayStr() {
-    return DateText(GetLastSunday());
-}
+std::string TimeHelper::GetLastSundayStr() { return DateText(GetLastSunday()); }
 
-std::string TimeHelper::GetSundayStr() {
-    return GetWeek() == 7 ? DateText(NetTime()) : GetLastSundayStr();
-}
+std::string TimeHelper::GetSundayStr() { return GetWeek() == 7 ? DateText(NetTime()) : GetLastSundayStr(); }
 
 int TimeHelper::DaysOfInterval(int now, int start) {
-    const auto dayOf = [](int date) {
-        return local_days(year(date / 10000) / (date / 100 % 100) / (date % 100));
-    };
+    const auto dayOf = [](int date) { return local_days(year(date / 10000) / (date / 100 % 100) / (date % 100)); };
     return start == 0 ? 0 : static_cast<int>((dayOf(now) - dayOf(start)).count());
 }
 
@@ -188,9 +150,7 @@ int TimeHelper::GetCurMonth(bool isUseWebTime) {
     return static_cast<int>(unsigned(DateOf(localNow).month()));
 }
 
-int TimeHelper::GetMaxDay() {
-    return static_cast<int>(unsigned(DateOf(GetMonthLastDayDateTime(NetTime())).day()));
-}
+int TimeHelper::GetMaxDay() { return static_cast<int>(unsigned(DateOf(GetMonthLastDayDateTime(NetTime())).day())); }
 
 std::int64_t TimeHelper::GetNextMonthNeedSecond() {
     return (GetMonthLastDayDateTime(NetTime()) + seconds(1) - NetTime()).count();
@@ -221,9 +181,7 @@ namespace {
 /// Texts "{0}d", "{0}h", "{0}m" and "{0}s" of the player's language.
 enum UnitText { DayText = 1000, HourText, MinuteText, SecondText };
 
-std::string Two(std::int64_t value) {
-    return fmt::format("{:02}", value);
-}
+std::string Two(std::int64_t value) { return fmt::format("{:02}", value); }
 
 std::string WithUnit(UnitText unit, const std::string& value) {
     return LanguageHelper::GetLanguageFormat(unit, {value});
@@ -245,8 +203,10 @@ struct Parts {
         for (const auto& [unit, value] : parts) {
             if (text.empty() && value == 0) continue;
             const std::string number = text.empty() ? std::to_string(value) : Two(value);
-            if (hasUnits) text += WithUnit(unit, number);
-            else text += unit == SecondText ? number : number + ":";
+            if (hasUnits)
+                text += WithUnit(unit, number);
+            else
+                text += unit == SecondText ? number : number + ":";
         }
         return text;
     }
@@ -258,13 +218,20 @@ std::string TimeHelper::SencondToUI(std::int64_t second, UITextTimeType state) {
     if (second < 1) return "";
     const Parts time{second / OneDayMax, second / 3600 % 24, second / 60 % 60, second % 60};
     switch (state) {
-    case UITextTimeType::T0: return time.FromLargest(true);
-    case UITextTimeType::T1: return WithUnit(DayText, Two(time.Days)) + time.Units();
-    case UITextTimeType::T2: return time.Units();
-    case UITextTimeType::T3: return WithUnit(MinuteText, Two(time.Minutes)) + ":" + WithUnit(SecondText, Two(time.Seconds));
-    case UITextTimeType::T4: return fmt::format("{}:{:02}:{:02}", second / 3600, time.Minutes, time.Seconds);
-    case UITextTimeType::T5: return fmt::format("{:02}:{:02}", time.Minutes, time.Seconds);
-    case UITextTimeType::T6: return time.Units(":");
+    case UITextTimeType::T0:
+        return time.FromLargest(true);
+    case UITextTimeType::T1:
+        return WithUnit(DayText, Two(time.Days)) + time.Units();
+    case UITextTimeType::T2:
+        return time.Units();
+    case UITextTimeType::T3:
+        return WithUnit(MinuteText, Two(time.Minutes)) + ":" + WithUnit(SecondText, Two(time.Seconds));
+    case UITextTimeType::T4:
+        return fmt::format("{}:{:02}:{:02}", second / 3600, time.Minutes, time.Seconds);
+    case UITextTimeType::T5:
+        return fmt::format("{:02}:{:02}", time.Minutes, time.Seconds);
+    case UITextTimeType::T6:
+        return time.Units(":");
     case UITextTimeType::T7:
         if (time.Days > 0) return fmt::format("{}d", time.Days);
         if (time.Hours > 0) return fmt::format("{}h", time.Hours);
@@ -278,7 +245,8 @@ std::string TimeHelper::SencondToUI(std::int64_t second, UITextTimeType state) {
     case UITextTimeType::T11:
         if (time.Days > 0) return WithUnit(DayText, std::to_string(time.Days));
         return fmt::format("{:02}:{:02}:{:02}", time.Hours, time.Minutes, time.Seconds);
-    case UITextTimeType::T8: break;
+    case UITextTimeType::T8:
+        break;
     }
     return time.FromLargest(false);
 }

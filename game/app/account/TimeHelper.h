@@ -3,8 +3,8 @@
 // each pause and from then on counts with the difference. All rules of the game read ClientNowSeconds(); days, weeks
 // and months are those of the server's zone.
 
-#include "game/Engine.h"
 #include "engine/base/Signal.h"
+#include "game/Engine.h"
 
 #include <chrono>
 #include <cstdint>

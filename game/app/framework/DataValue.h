@@ -1,15 +1,14 @@
 #pragma once
 // A value that tells its listeners whenever it is set, also to what it was.
 
-#include "game/Engine.h"
 #include "engine/base/Signal.h"
+#include "game/Engine.h"
 
 #include <utility>
 
 namespace Morvell {
 
-template <class T>
-class DataValue {
+template <class T> class DataValue {
 public:
     Signal<const T&> OnChangr;
 

@@ -8,8 +8,7 @@
 
 namespace Morvell {
 
-template <class K, class V>
-class GroupDict : public std::unordered_map<K, std::vector<V>> {
+template <class K, class V> class GroupDict : public std::unordered_map<K, std::vector<V>> {
 public:
     void AddItem(const K& k, V v) { (*this)[k].push_back(std::move(v)); }
 

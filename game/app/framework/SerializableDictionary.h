@@ -8,12 +8,10 @@
 
 namespace Morvell {
 
-template <class TKey, class TValue>
-class SerializableDictionary : public std::map<TKey, TValue> {
+template <class TKey, class TValue> class SerializableDictionary : public std::map<TKey, TValue> {
 public:
     /// Serves for writing and for reading (engine/base/Record.h).
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         std::vector<TKey> keys;
         std::vector<TValue> values;
         for (const auto& [key, value] : *this) keys.push_back(key), values.push_back(value);

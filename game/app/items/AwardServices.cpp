@@ -15,8 +15,7 @@ namespace Morvell {
 
 namespace {
 
-template <class Row>
-const Row& NeedRow(int id) {
+template <class Row> const Row& NeedRow(int id) {
     const Row* row = ConfigService::Get<Row>(id);
     if (!row) throw Error(fmt::format("{} has no row {}", RowName<Row>(), id));
     return *row;
@@ -28,8 +27,7 @@ int NumberAt(const std::vector<int>& numbers, std::size_t index, const std::stri
     return numbers[index];
 }
 
-template <class Row>
-BoxConfig TextsOf(const Row& row) {
+template <class Row> BoxConfig TextsOf(const Row& row) {
     BoxConfig texts;
     texts.ManTitle = row.ManTitle, texts.Title = row.Title, texts.Name = row.Name;
     if (row.QualityUpValue.size() >= 2) std::copy_n(row.QualityUpValue.begin(), 2, texts.QualityUpValue.begin());
@@ -128,7 +126,8 @@ void AwardServices::ParseAward(std::vector<ItemData>& newData, const std::vector
 }
 
 const std::vector<ItemData>& AwardServices::GetAwardMeg_Chapter(const ChapterAwardsConfig& config) {
-    if (const auto found = _allAwardMeg_Chapter.find(config.Id); found != _allAwardMeg_Chapter.end()) return found->second;
+    if (const auto found = _allAwardMeg_Chapter.find(config.Id); found != _allAwardMeg_Chapter.end())
+        return found->second;
     std::vector<ItemData> items;
     for (const std::string& text : config.Rewards) {
         const std::vector<int> numbers = StringHelper::ToIntArr(text, ':');
@@ -140,7 +139,8 @@ const std::vector<ItemData>& AwardServices::GetAwardMeg_Chapter(const ChapterAwa
 // --- chests and eggs ---
 
 const ShopBoxMeg& AwardServices::GetShopEquipBoxMeg(int shopBoxID) {
-    if (const auto found = _allShopEquipBoxMeg.find(shopBoxID); found != _allShopEquipBoxMeg.end()) return found->second;
+    if (const auto found = _allShopEquipBoxMeg.find(shopBoxID); found != _allShopEquipBoxMeg.end())
+        return found->second;
     const auto& row = NeedRow<ShopBoxConfig>(shopBoxID);
     ShopBoxMeg box;
     box.ShopBoxConfig = BoxConfig(row);

@@ -1,6 +1,6 @@
 #pragma once
-// Everything that a player can own or receive (currencies, materials, equipment, pets, war souls, skins) has one id; the
-// id's range tells what it is.
+// Everything that a player can own or receive (currencies, materials, equipment, pets, war souls, skins) has one id;
+// the id's range tells what it is.
 
 #include "game/Engine.h"
 #include "game/config/Enums.h"
@@ -42,10 +42,7 @@ struct ItemData_Web {
     int quality = 0;
     int count = 0;
     ItemData ToItemData() const { return {configId, count, quality}; }
-    template <class F>
-    void Fields(F&& f) {
-        f("configId", configId), f("quality", quality), f("count", count);
-    }
+    template <class F> void Fields(F&& f) { f("configId", configId), f("quality", quality), f("count", count); }
 };
 
 /// A count under one number for id and quality: the rewards of a battle are summed up by it.
@@ -58,10 +55,7 @@ struct ItemInfo {
         : Identify((std::int64_t(id) << 32) | static_cast<std::uint32_t>(quality)), Num(num) {}
     int Id() const { return static_cast<int>(Identify >> 32); }
     int Quality() const { return static_cast<int>(Identify); }
-    template <class F>
-    void Fields(F&& f) {
-        f("Identify", Identify), f("Num", Num);
-    }
+    template <class F> void Fields(F&& f) { f("Identify", Identify), f("Num", Num); }
 };
 
 } // namespace Morvell

@@ -126,9 +126,7 @@ bool ItemServices::ReceiveReward(const ItemData& data) {
     return false;
 }
 
-void ItemServices::GetRewards(const std::vector<std::string>& rewards) {
-    GetRewards(ResolveAwards(rewards));
-}
+void ItemServices::GetRewards(const std::vector<std::string>& rewards) { GetRewards(ResolveAwards(rewards)); }
 
 void ItemServices::GetRewards(const std::vector<ItemData>& rewards) {
     for (const ItemData& reward : rewards) ReceiveReward(reward);
@@ -154,8 +152,10 @@ bool ItemServices::CanFlyItem(int itemID, int qu) const {
     case GoodsId::Gem:
     case GoodsId::Energy:
     case GoodsId::Glory:
-    case GoodsId::TalentMat: return true;
-    default: return false;
+    case GoodsId::TalentMat:
+        return true;
+    default:
+        return false;
     }
 }
 

@@ -6,8 +6,7 @@
 
 namespace Morvell {
 
-template <class Hidden, class T, auto Get, auto Set>
-class HideLocalData {
+template <class Hidden, class T, auto Get, auto Set> class HideLocalData {
 public:
     explicit HideLocalData(std::string key, LocalDataType localDataType = LocalDataType::Player, T defaultValue = {})
         : Type(localDataType), Key(std::move(key)), DefaultValue(defaultValue) {}

@@ -24,8 +24,7 @@ private:
 };
 
 /// `Code` turns a plain value into its hidden form (EnCode) and back (UnCode).
-template <class T, class Code, class Hidden = T>
-class HideValue {
+template <class T, class Code, class Hidden = T> class HideValue {
 public:
     HideValue(T value = T()) : _value(Code::EnCode(value)) {}
 
@@ -51,8 +50,7 @@ struct HideBoolCode {
     static bool UnCode(bool value) { return !value; }
 };
 /// Offset and factor are powers of two, so that they cost no more digits than the addition does.
-template <class T>
-struct HideNumberCode {
+template <class T> struct HideNumberCode {
     static constexpr T Offset = 64;
     static constexpr T Factor = 8;
     static T EnCode(T value) { return (value + Offset) * Factor; }

@@ -27,8 +27,7 @@ private:
 };
 
 /// A stored value in the server's map: a record, a dictionary or a plain value.
-template <class T>
-class LocalDataCus_Web : public LocalDataGroup<T> {
+template <class T> class LocalDataCus_Web : public LocalDataGroup<T> {
 public:
     explicit LocalDataCus_Web(std::string key, T defaultValue = {})
         : LocalDataGroup<T>(std::move(key), LocalDataType::Player, std::move(defaultValue)) {}
@@ -63,7 +62,6 @@ private:
 };
 
 using LocalDataBool_Web = LocalDataCus_Web<bool>;
-template <class TKey, class T>
-using LocalDataDic_Web = LocalDataCus_Web<std::map<TKey, T>>;
+template <class TKey, class T> using LocalDataDic_Web = LocalDataCus_Web<std::map<TKey, T>>;
 
 } // namespace Morvell

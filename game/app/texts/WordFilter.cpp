@@ -23,13 +23,9 @@ locale_t AllScripts() {
     return locale;
 }
 
-char32_t ToLower(char32_t point) {
-    return towlower_l(static_cast<wint_t>(point), AllScripts());
-}
+char32_t ToLower(char32_t point) { return towlower_l(static_cast<wint_t>(point), AllScripts()); }
 
-bool IsSpace(char32_t point) {
-    return iswspace_l(static_cast<wint_t>(point), AllScripts()) != 0;
-}
+bool IsSpace(char32_t point) { return iswspace_l(static_cast<wint_t>(point), AllScripts()) != 0; }
 
 std::u32string ToLower(std::u32string text) {
     std::ranges::transform(text, text.begin(), [](char32_t point) { return ToLower(point); });
@@ -79,8 +75,8 @@ void WordFilter::SetWords(std::string_view lines) {
         s_filters.push_back(ToLower(ToCodePoints(line)));
 }
 
-bool WordFilter::filter(const std::string& content, std::string& result_str, int filter_deep, bool check_only, bool bTrim,
-                        bool removeSpace, char replace_str) {
+bool WordFilter::filter(const std::string& content, std::string& result_str, int filter_deep, bool check_only,
+                        bool bTrim, bool removeSpace, char replace_str) {
     std::u32string text = ToCodePoints(content);
     if (bTrim) text = Trim(text);
     if (removeSpace) std::erase(text, U' ');
@@ -128,12 +124,11 @@ TreeNode& Root() {
 
 /// Passed over inside a word, and what English words end at.
 bool IsSkipped(char32_t point) {
-    return std::u32string_view(U" `-=[]\\',.\u00B7/~!@#$%^&*()_+{}|:\"<>?\r\n").find(point) != std::u32string_view::npos;
+    return std::u32string_view(U" `-=[]\\',.\u00B7/~!@#$%^&*()_+{}|:\"<>?\r\n").find(point) !=
+           std::u32string_view::npos;
 }
 
-bool IsEnglish(char32_t point) {
-    return (point >= U'a' && point <= U'z') || (point >= U'A' && point <= U'Z');
-}
+bool IsEnglish(char32_t point) { return (point >= U'a' && point <= U'z') || (point >= U'A' && point <= U'Z'); }
 
 /// Whether a word ends between these two characters, read from the word's side.
 bool IsBorder(char32_t inside, char32_t outside) {

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps banned words out of texts that other players see, such as the names of levels that players make. A word is found
-// whatever its case, and also when a few other characters stand between its letters.
+// Keeps banned words out of texts that other players see, such as the names of levels that players make. A word is
+// found whatever its case, and also when a few other characters stand between its letters.
 
 #include <string>
 #include <string_view>
@@ -18,8 +18,8 @@ public:
     /// True when a banned word was found. `result_str` gets the text, each word in it covered by `replace_str`; with
     /// `check_only` the first word ends the search and nothing is covered. At most `filter_deep` other characters may
     /// stand between two letters. `bTrim` removes white space at the ends first, `removeSpace` all spaces.
-    static bool filter(const std::string& content, std::string& result_str, int filter_deep, bool check_only, bool bTrim,
-                       bool removeSpace, char replace_str);
+    static bool filter(const std::string& content, std::string& result_str, int filter_deep, bool check_only,
+                       bool bTrim, bool removeSpace, char replace_str);
 
 private:
     static inline std::vector<std::u32string> s_filters;

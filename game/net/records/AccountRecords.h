@@ -11,10 +11,7 @@ namespace Morvell {
 struct ChapterAward {
     int awardId = 0;
     bool state = false;
-    template <class F>
-    void Fields(F&& f) {
-        f("awardId", awardId), f("state", state);
-    }
+    template <class F> void Fields(F&& f) { f("awardId", awardId), f("state", state); }
 };
 
 /// How often an activity was played and until when it is open.
@@ -24,8 +21,7 @@ struct ActivityInfo {
     int leftBuyCount = 0;
     std::int64_t startTime = 0;
     std::int64_t endTime = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("configId", configId), f("count", count), f("leftBuyCount", leftBuyCount), f("startTime", startTime),
             f("endTime", endTime);
     }
@@ -35,10 +31,7 @@ struct ActivityInfo {
 struct SelectChallengeMeg_Wed {
     int configId = 0;
     std::vector<int> bufferIds;
-    template <class F>
-    void Fields(F&& f) {
-        f("configId", configId), f("bufferIds", bufferIds);
-    }
+    template <class F> void Fields(F&& f) { f("configId", configId), f("bufferIds", bufferIds); }
 };
 
 /// The daily challenge; `configId` is the chosen one, 0 while none is chosen.
@@ -48,8 +41,7 @@ struct ChallengeMeg_Web {
     int baseChapterId = 0;
     std::vector<int> challengeAward;
     std::vector<SelectChallengeMeg_Wed> bufferPS;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("configId", configId), f("maxLevel", maxLevel), f("baseChapterId", baseChapterId),
             f("challengeAward", challengeAward), f("bufferPS", bufferPS);
     }
@@ -60,8 +52,7 @@ struct RankInfo_Web {
     int awardState = 0;
     int rankSeason = 0;
     int levelId = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("awardState", awardState), f("rankSeason", rankSeason), f("levelId", levelId);
     }
 };
@@ -73,8 +64,7 @@ struct RankRoomRole_WebData {
     std::int64_t playerId = 0;
     std::int64_t score = 0;
     int ord = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("head", head), f("nick", nick), f("playerId", playerId), f("score", score), f("ord", ord);
     }
 };
@@ -91,8 +81,7 @@ struct RankRoomMeg_WebData {
     std::int64_t seasonStartTime = 0;
     std::int64_t seasonEndTime = 0;
     int seasonShowId = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("groupId", groupId), f("groupRank", groupRank), f("lastRank", lastRank), f("levelId", levelId),
             f("lastLevelId", lastLevelId), f("damage", damage), f("groupInfos", groupInfos),
             f("seasonStartTime", seasonStartTime), f("seasonEndTime", seasonEndTime), f("seasonShowId", seasonShowId);
@@ -103,30 +92,21 @@ struct RankRoomMeg_WebData {
 struct RankGradeAwardInfo {
     int levelId = 0;
     int state = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("levelId", levelId), f("state", state);
-    }
+    template <class F> void Fields(F&& f) { f("levelId", levelId), f("state", state); }
 };
 
 /// How often an offer of the tower's shop was bought.
 struct PagodaShopMeg {
     int trialShopItemId = 0;
     int buyCount = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("trialShopItemId", trialShopItemId), f("buyCount", buyCount);
-    }
+    template <class F> void Fields(F&& f) { f("trialShopItemId", trialShopItemId), f("buyCount", buyCount); }
 };
 
 /// How often a share is still rewarded.
 struct ShareMeg {
     int configId = 0;
     int count = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("configId", configId), f("count", count);
-    }
+    template <class F> void Fields(F&& f) { f("configId", configId), f("count", count); }
 };
 
 } // namespace Morvell

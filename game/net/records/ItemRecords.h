@@ -10,10 +10,7 @@ namespace Morvell::ServerHelper {
 struct Item2 {
     int configId = 0;
     int count = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("configId", configId), f("count", count);
-    }
+    template <class F> void Fields(F&& f) { f("configId", configId), f("count", count); }
 };
 
 /// An amount with a quality.
@@ -21,10 +18,7 @@ struct Item3 {
     int configId = 0;
     int count = 0;
     int qualityId = 0;
-    template <class F>
-    void Fields(F&& f) {
-        f("configId", configId), f("count", count), f("qualityId", qualityId);
-    }
+    template <class F> void Fields(F&& f) { f("configId", configId), f("count", count), f("qualityId", qualityId); }
 };
 
 /// An owned piece of equipment, or an owned pet.
@@ -33,8 +27,7 @@ struct Equip4 {
     int configId = 0;
     std::int64_t id = 0; ///< the piece's own id
     int level = 0;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("qualityId", qualityId), f("configId", configId), f("id", id), f("level", level);
     }
 };
