@@ -34,7 +34,7 @@ Enum As(const UiValue& value) {
 
 bool ApplyToText(UiText& text, UiProperty property, const UiValue& value) {
     switch (property) {
-    case UiProperty::Text: text.SetText(UiPackages::TextOf(value.Text)); return true;
+    case UiProperty::Text: text.SetLayoutText(value.Text); return true;
     case UiProperty::Style: text.SetStyle(UiStyle::Current().TextOf(value.Text)); return true;
     case UiProperty::Font: text.SetFontSize(value.Number); return true;
     case UiProperty::Color: text.SetColor(value.Tone); return true;
@@ -85,7 +85,9 @@ bool ApplyToList(UiList& list, UiProperty property, const UiValue& value) {
 
 bool ApplyToButton(UiButton& button, UiProperty property, const UiValue& value) {
     switch (property) {
-    case UiProperty::Title: button.SetTitle(UiPackages::TextOf(value.Text)); return true;
+    case UiProperty::Title:
+        if (const Ref<UiText> title = button.GetText("title", true)) title->SetLayoutText(value.Text);
+        return true;
     case UiProperty::Icon: button.SetIcon(value.Text); return true;
     case UiProperty::Mode: button.Kind = As<UiButton::Mode>(value); return true;
     case UiProperty::Selected: button.SetSelected(value.IsOn()); return true;

@@ -401,7 +401,8 @@ private:
             for (const char* name : {"panel", "w", "h", "size", "anchor", "at", "pad"})
                 if (element.Has(name)) box.Set(name, element.Take(name));
             element.Set("panel", ""); // it has it now
-            if (part.Kind == UiKind::List) box.SetDefault("h", "fill"), element.Set("h", "fill");
+            if (part.Kind == UiKind::List) box.SetDefault("h", "fill");
+            if (part.Kind != UiKind::Text && part.Kind != UiKind::Input) element.Set("h", "fill");
             element.Set("w", box.Get("w") == "auto" ? "auto" : "fill");
             if (part.Kind == UiKind::Text && !box.Has("w") && !box.Has("size")) box.Set("w", "auto"), element.Set("w", "auto");
             box.Children.push_back(std::move(element));
@@ -450,6 +451,9 @@ private:
                 if (!element.Children.empty()) Fault(element, "a shared component brings its own children: name what changes as Child.attribute");
             } else {
                 UiElement inside = element;
+                if (!tabs.empty())
+                    for (UiElement& child : inside.Children)
+                        if (child.Tag != "item") child.SetDefault("look", "tab");
                 // What belongs to this place is read here, the rest by the component itself.
                 std::erase_if(inside.Attributes, [&](const UiAttribute& attribute) { return BelongsToPlace(attribute.Name, blueprint); });
                 std::erase_if(element.Attributes, [&](const UiAttribute& attribute) { return !BelongsToPlace(attribute.Name, blueprint); });
@@ -548,6 +552,12 @@ private:
                 Fault(element, fmt::format("{}: there is no such child or attribute", attribute.Name));
             else if (ReadValue(element, setting.Property, attribute.Value, setting.Value)) settings.push_back(std::move(setting));
         }
+        PutStylesFirst(settings);
+    }
+
+    /// A style sets everything about a text, so single changes come after it.
+    static void PutStylesFirst(std::vector<UiSetting>& settings) {
+        std::stable_partition(settings.begin(), settings.end(), [](const UiSetting& setting) { return setting.Property == UiProperty::Style; });
     }
 
     /// The kind of a child within a part; of a shared component only its name tells it here.

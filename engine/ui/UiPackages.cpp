@@ -5,6 +5,7 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/ui/UiBuilder.h"
 #include "engine/ui/UiLayout.h"
+#include "engine/ui/UiParts.h"
 #include "engine/ui/UiStyle.h"
 
 #include <unordered_map>
@@ -136,6 +137,13 @@ std::string UiPackages::TextOf(const std::string& text) {
     if (text.size() < 2 || text[0] != '#' || !All().Texts) return text;
     const std::optional<long long> id = ToInteger(std::string_view(text).substr(1));
     return id ? All().Texts(static_cast<int>(*id)) : text;
+}
+
+void UiPackages::RefreshTexts() {
+    UiObject::ForAll([](UiObject& object) {
+        auto* text = dynamic_cast<UiText*>(&object);
+        if (text && !text->_layoutText.empty()) text->SetLayoutText(std::string(text->_layoutText));
+    });
 }
 
 Ref<UiObject> UiPackages::TakeFromPool(const std::string& url) {

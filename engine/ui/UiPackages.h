@@ -37,6 +37,8 @@ public:
     static void SetTextSource(std::function<std::string(int id)> source);
     /// What a layout's text says to the player: "#110001" as that text, others as they are.
     static std::string TextOf(const std::string& text);
+    /// Writes the texts of all layouts again: the player's language has changed.
+    static void RefreshTexts();
 
     // Components that are used again and again. Idle ones are kept; Data survives.
     static Ref<UiObject> TakeFromPool(const std::string& url);

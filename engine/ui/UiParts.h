@@ -14,6 +14,8 @@ class UiText : public UiObject {
 public:
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
+    /// A text as layouts write it: "#110001" is a text of the player's language, and follows it until SetText.
+    void SetLayoutText(const std::string& text);
     void SetColor(Color color);
     Color TextColor() const { return _style.Fill; }
     void SetOutline(Color color, float width);
@@ -43,6 +45,7 @@ public:
 
 protected:
     friend class UiBuilder;
+    friend class UiPackages;
     void OnSizeChanged() override;
     void OnClicked(UiTouch& touch) override;
     Vec2 NaturalSize(float width) const override;
@@ -54,6 +57,7 @@ protected:
     Vec2 TextOrigin() const;
     int _lines = 1;
     std::string _text;
+    std::string _layoutText; ///< when the text follows the language
     TextStyle _style;
     Fit _fit = Fit::Shrink;
     TextAlign _verticalAlign = TextAlign::Centre;

@@ -180,16 +180,17 @@ void UiPlacement::Place(const UiPlaceNode& node, const Rect& area) {
     if (node.How == Flow::Leaf) return;
     const Rect inner{area.X + node.Pad.X, area.Y + node.Pad.Y, std::max(area.Width - node.Pad.X - node.Pad.Width, 0.f),
                      std::max(area.Height - node.Pad.Y - node.Pad.Height, 0.f)};
+    Rect room = inner;
     if (node.How == Flow::Row) PlaceRow(node, inner);
-    else if (node.How == Flow::Column) PlaceColumn(node, inner);
+    else if (node.How == Flow::Column) room = PlaceColumn(node, inner);
     else if (node.How == Flow::Grid) PlaceGrid(node, inner);
     for (const int index : node.Children) {
         const UiPlaceNode& child = Plan->Nodes[index];
         const bool takesPlace = TakesPlace(child, node.KeepsHidden);
         ShowSurfaces(child, takesPlace);
         if (child.IsPinned) PlaceAt(child, area, child.Anchor, child.At);
-        // What is hidden keeps a sound place too, for when code shows or measures it.
-        else if (node.How == Flow::Box || !takesPlace) PlaceAt(child, inner, {AlignOf(node.Align.x), AlignOf(node.Align.y)}, {0, 0});
+        // What is hidden has the place that it would have too: pages behind tabs are filled before they are shown.
+        else if (node.How == Flow::Box || !takesPlace) PlaceAt(child, room, {AlignOf(node.Align.x), AlignOf(node.Align.y)}, {0, 0});
     }
 }
 
@@ -216,7 +217,7 @@ void UiPlacement::PlaceRow(const UiPlaceNode& node, const Rect& inner) {
     }
 }
 
-void UiPlacement::PlaceColumn(const UiPlaceNode& node, const Rect& inner) {
+Rect UiPlacement::PlaceColumn(const UiPlaceNode& node, const Rect& inner) {
     const std::vector<int> children = Flowing(node);
     std::vector<Vec2> sizes;
     float total = node.Gap.y * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
@@ -229,11 +230,16 @@ void UiPlacement::PlaceColumn(const UiPlaceNode& node, const Rect& inner) {
     const float room = inner.Height - total;
     const LineStart line(node.Align.y, filling ? 0 : room, children.size());
     float y = inner.Y + line.Start;
+    Rect left{inner.X, inner.Y + total, inner.Width, std::max(room, 0.f)};
     for (std::size_t i = 0; i < children.size(); ++i) {
-        if (sizes[i].y < 0) sizes[i].y = std::max(room, 0.f) / static_cast<float>(filling);
+        if (sizes[i].y < 0) {
+            sizes[i].y = std::max(room, 0.f) / static_cast<float>(filling);
+            left = {inner.X, y, inner.Width, sizes[i].y};
+        }
         Place(Plan->Nodes[children[i]], {inner.X + (inner.Width - sizes[i].x) * AlignOf(node.Align.x), y, sizes[i].x, sizes[i].y});
         y += sizes[i].y + node.Gap.y + line.Extra;
     }
+    return left;
 }
 
 void UiPlacement::PlaceGrid(const UiPlaceNode& node, const Rect& inner) {

@@ -48,7 +48,8 @@ private:
     std::vector<float> RowWidths(const UiPlaceNode& node, const std::vector<int>& children, float width) const;
     void Place(const UiPlaceNode& node, const Rect& area);
     void PlaceRow(const UiPlaceNode& node, const Rect& inner);
-    void PlaceColumn(const UiPlaceNode& node, const Rect& inner);
+    /// Answers the part of `inner` that is left for children that fill.
+    Rect PlaceColumn(const UiPlaceNode& node, const Rect& inner);
     void PlaceGrid(const UiPlaceNode& node, const Rect& inner);
     void PlaceAt(const UiPlaceNode& child, const Rect& area, Vec2 anchor, Vec2 offset);
     void ShowSurfaces(const UiPlaceNode& node, bool isShown);

@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/UiPackages.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiStyle.h"
@@ -13,11 +14,17 @@ namespace Engine {
 // Text.
 
 void UiText::SetText(std::string text) {
+    _layoutText.clear();
     if (text == _text) return;
     const bool wasEmpty = _text.empty();
     _text = std::move(text);
     MarkChanged();
     if (wasEmpty != _text.empty() && !SizesItself()) NotifyParent();
+}
+
+void UiText::SetLayoutText(const std::string& text) {
+    SetText(UiPackages::TextOf(text));
+    if (text.starts_with('#')) _layoutText = text;
 }
 
 void UiText::SetColor(Color color) {
