@@ -69,7 +69,7 @@ def dragon(a, b):
                    surface(ellipse(0, -18, 40, 54), b, 5) + line("M-40 -50H40M-44 -30H44M-40 -10H40", 5, RAMP[b][0]))
     return [
         ("left", "left", wing), ("right", "right", flipped(wing)),
-        ("tail", "root", surface("M40 -6Q100 10 112 -40L128 -46L118 -68L96 -52L104 -42Q92 -16 50 -26Z", a, 6)),
+        ("tail", "body", surface("M40 -6Q100 10 112 -40L128 -46L118 -68L96 -52L104 -42Q92 -16 50 -26Z", a, 6)),
         ("body", "body", surface("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z", a, 7) + belly
          + many(surface(ellipse(x, -5, 24, 13), a, 6) for x in (-40, 40))),
         ("head", "top", pair(horn) + surface(
@@ -135,7 +135,7 @@ def bear(a, b):
     muzzle = surface(ellipse(0, -104, 36, 27), b, 6) + flat(ellipse(0, -116, 12, 9), INK) + line(
         "M0 -108V-98M-16 -96Q-8 -88 0 -97Q8 -88 16 -96", 6)
     armour = surface("M-40 -190Q0 -214 40 -190L28 -150L0 -138L-28 -150Z", "steel", 6) + jewel(0, -172, "red", 16, 5)
-    return [("back", "root", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
+    return [("back", "body", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
             ("right", "right", flipped(paw)), ("ears", "top", pair(ear)), ("head", "top", surface(head, a, 7) + muzzle),
             ("eyes", "eyes", eyes(32, -140, 12, True)), ("armour", "top", armour)]
 

@@ -59,7 +59,7 @@ def talent_tower():
 def soul_shrine():
     pillars = many(surface(rounded(x, -100, 22, 96, 6), "white", 5) for x in (-70, 48))
     fire = halo(0, -60, 62, RAMP["violet"][1], .8) + at(0, -58, items.flame("violet", "teal"), .86)
-    return [("steps", "root",
+    return [("steps", "body",
              surface(rounded(-96, -12, 192, 20, 7), "stone", 6) + surface(rounded(-80, -26, 160, 18, 6), "stone", 6)),
             ("flame", "flame", fire), ("house", "body", pillars),
             ("roof", "top", surface(soft([(-100, -94), (0, -152), (100, -94)], 8), "slate", 6)
@@ -81,7 +81,7 @@ def wishing_well():
     stones = inside(
         "M-62 -52Q0 -24 62 -52V-4Q0 16 -62 -4Z",
         line("M-62 -28Q0 -2 62 -28M-34 -42V-18M8 -34V-10M40 -42V-20M-14 -14V10M30 -18V4", 4.5, RAMP["stone"][0]))
-    return [("posts", "root", rod("M-54 -50V-120M54 -50V-120", "wood", 11, 5)),
+    return [("posts", "body", rod("M-54 -50V-120M54 -50V-120", "wood", 11, 5)),
             ("house", "body", halo(0, -70, 60, RAMP["teal"][1], .6)
              + surface("M-62 -52Q0 -84 62 -52V-4Q0 16 -62 -4Z", "stone", 6) + stones + water),
             ("roof", "top", roof(160, -112, 58, "sky") + spark(0, -186, 14, GLOW))]
@@ -108,7 +108,7 @@ def farm_house():
     barn = surface(
         soft([(-84, 0, 4), (-84, -78, 8), (-62, -114, 8), (-22, -136, 8), (18, -114, 8), (40, -78, 8), (40, 0, 4)]),
         "red", 6)
-    return [("field", "root", field),
+    return [("field", "body", field),
             ("house", "body", barn + surface(rounded(-46, -52, 48, 52, 4), "cream", 5)
              + line("M-44 -50L0 -2M0 -50L-44 -2", 5, RAMP["clay"][1]) + window(-22, -92, 12)),
             ("roof", "top", line("M-94 -72L-66 -120L-22 -146L22 -120L50 -72", 20)

@@ -70,7 +70,7 @@ def wisp(a, b):
     body = smooth([(6, -98), (14, -74), (34, -62), (42, -28), (24, -4), (-24, -4), (-42, -28), (-34, -54), (-20, -60),
                    (-14, -80)])
     heart = smooth([(2, -58), (20, -40), (22, -18), (0, -10), (-22, -18), (-20, -38)])
-    return [("glow", "root", halo(0, -42, 62, RAMP[a][1], .45)),
+    return [("glow", "body", halo(0, -42, 62, RAMP[a][1], .45)),
             ("body", "body", surface(body, a) + flat(heart, RAMP[b][2], .95)), ("eyes", "eyes", eyes(10, -32, 7)),
             ("mouth", "body", smile(-20, 5, 4))]
 
@@ -89,7 +89,7 @@ def crab(a, b):
     claw = rod("M-34 -26L-46 -40", a, 8, 4.5) + surface("M-50 -36Q-70 -50 -56 -74L-50 -58L-40 -72Q-32 -50 -50 -36Z", a,
                                                         5.5)
     legs = many(rod(f"M{s * 22} -10L{s * 40} {y}", a, 6, 4) for s in (-1, 1) for y in (-8, 0))
-    return [("legs", "root", legs), ("left", "left", claw), ("right", "right", flipped(claw)),
+    return [("legs", "body", legs), ("left", "left", claw), ("right", "right", flipped(claw)),
             ("body", "body",
              surface(smooth([(0, -62), (30, -54), (42, -30), (26, -6), (-26, -6), (-42, -30),
                              (-30, -54)]), a) + many(flat(ellipse(x, -48, 4), RAMP[a][2]) for x in (-10, 4, 15))),
@@ -124,7 +124,7 @@ def goblin(a, b):
 def skeleton(a, b):
     bone = rod("M-24 -30L-44 -16", a, 7, 4)
     ribs = rod("M0 -36V-4", a, 7, 4) + rod("M-18 -28H18", a, 6, 4) + rod("M-14 -15H14", a, 6, 4)
-    return [("left", "left", bone), ("right", "right", flipped(bone)), ("legs", "root", rod("M-9 -4V0M9 -4V0", a, 8,
+    return [("left", "left", bone), ("right", "right", flipped(bone)), ("legs", "body", rod("M-9 -4V0M9 -4V0", a, 8,
                                                                                             4)), ("body", "body", ribs),
             ("head", "top",
              surface("M-34 -64Q-34 -94 0 -94Q34 -94 34 -64Q34 -50 20 -46V-38Q0 -32 -20 -38V-46Q-34 -50 -34 -64Z", a)
@@ -147,7 +147,7 @@ def jelly(a, b):
 def snapper(a, b):
     leaf = surface("M0 -4Q-26 -26 -52 -12Q-40 6 0 0Z", "leaf", 5)
     jaw = "M-44 -54Q-46 -94 2 -94Q50 -92 46 -54L34 -62L23 -50L11 -62L0 -50L-11 -62L-23 -50L-34 -62Z"
-    return [("stem", "root", rod("M0 0Q-10 -14 0 -34", "leaf", 10, 4.5)), ("left", "left", leaf),
+    return [("stem", "body", rod("M0 0Q-10 -14 0 -34", "leaf", 10, 4.5)), ("left", "left", leaf),
             ("right", "right", flipped(leaf)),
             ("jaw", "body",
              surface("M-40 -48L-28 -42L-16 -50L-5 -42L6 -50L17 -42L28 -50L40 -46Q34 -18 0 -18Q-34 -18 -40 -48Z", a)),
@@ -158,7 +158,7 @@ def snapper(a, b):
 def beetle(a, b):
     horn = surface("M-7 -60Q-16 -88 -34 -92Q-10 -100 -1 -80L1 -80Q10 -100 34 -92Q16 -88 7 -60Z", b, 5.5)
     legs = many(rod(f"M{s * 26} {y}L{s * 50} {y + 8}", b, 6, 4) for s in (-1, 1) for y in (-32, -18, -6))
-    return [("legs", "root", legs), ("horn", "top", horn),
+    return [("legs", "body", legs), ("horn", "top", horn),
             ("body", "body", surface(ellipse(0, -34, 38, 33), a) + line("M0 -48V-3", 5)
              + many(flat(ellipse(s * 18, y, 6), RAMP[b][0]) for s in (-1, 1)
                     for y in (-30, -14)) + surface("M-34 -46Q-28 -70 0 -70Q28 -70 34 -46Q0 -34 -34 -46Z", b)),
@@ -207,7 +207,7 @@ def pumpkin(a, b):
 
 def totem(a, b):
     wing = surface(soft([(-32, -80), (-62, -88), (-54, -64), (-32, -58)], 5), b, 5)
-    return [("lower", "root",
+    return [("lower", "body",
              surface(rounded(-34, -42, 68, 42, 9), "wood") + line("M-16 -24H16M-10 -14H10", 6, RAMP["wood"][0])),
             ("left", "left", wing), ("right", "right", flipped(wing)),
             ("body", "body", surface(rounded(-36, -92, 72, 54, 12), a) + line("M-14 -48H14", 6)
@@ -231,7 +231,7 @@ def mimic(a, b):
     bands = inside(lid, many(surface(rounded(x, -90, 14, 50, 2), b, 4) for x in (-34, 20)))
     return [
         ("tongue", "body", surface("M-10 -38Q-4 -6 18 -2Q34 -6 24 -16Q14 -18 14 -38Z", "rose", 5)),
-        ("jaw", "root",
+        ("jaw", "body",
          surface(rounded(-44, -30, 88, 30, 8), a) + many(surface(rounded(x, -30, 14, 30, 2), b, 4) for x in (-34, 20))
          + many(flat(soft([(x, -30), (x + 11, -30), (x + 5.5, -42)], 1), "#fff", width=3) for x in (-36, -18, 8, 26))),
         ("lid", "top", surface(lid, a) + bands + line(lid, 6)

@@ -86,7 +86,7 @@ def penguin(a, b):
     wing = surface("M-30 -54Q-56 -36 -44 -14Q-32 -18 -28 -30Z", a, 5.5)
     foot = surface(ellipse(-13, -4, 13, 7), "gold", 5)
     belly = smooth([(0, -66), (16, -76), (26, -58), (24, -22), (0, -10), (-24, -22), (-26, -58), (-16, -76)])
-    return [("feet", "root", pair(foot)), ("left", "left", wing), ("right", "right", flipped(wing)),
+    return [("feet", "body", pair(foot)), ("left", "left", wing), ("right", "right", flipped(wing)),
             ("body", "body",
              surface(smooth([(0, -96), (32, -78), (38, -40), (24, -6), (-24, -6), (-38, -40), (-32, -78)]), a, 6)
              + surface(belly, "white", 0, .8) + surface(soft([(-8, -58), (8, -58), (0, -45)], 3), "gold", 4.5)),
@@ -98,7 +98,7 @@ def chick(a, b):
     wing = surface("M-32 -44Q-58 -44 -52 -18Q-38 -16 -30 -24Z", a, 5.5)
     crest = surface("M-8 -84Q-20 -104 -4 -106Q-2 -98 2 -96Q4 -112 18 -106Q16 -92 10 -84Z", b, 5)
     legs = rod("M-11 -8V-1M11 -8V-1", "fire", 5, 3.5)
-    return [("feet", "root", legs), ("crest", "top", crest), ("left", "left", wing), ("right", "right", flipped(wing)),
+    return [("feet", "body", legs), ("crest", "top", crest), ("left", "left", wing), ("right", "right", flipped(wing)),
             ("body", "body",
              surface(smooth([(0, -90), (32, -76), (40, -42), (24, -8), (-24, -8), (-40, -42),
                              (-32, -76)]), a, 6) + surface(soft([(-9, -54), (9, -54), (0, -41)], 3), "fire", 4.5)
@@ -108,7 +108,7 @@ def chick(a, b):
 
 def fairy(a, b):
     wing = surface("M-16 -50Q-52 -98 -62 -62Q-60 -44 -30 -42Q-54 -32 -42 -14Q-26 -12 -16 -36Z", b, 5)
-    return [("glow", "root", halo(0, -50, 64, RAMP[a][1], .5)), ("left", "left", wing),
+    return [("glow", "body", halo(0, -50, 64, RAMP[a][1], .5)), ("left", "left", wing),
             ("right", "right", flipped(wing)),
             ("body", "body", surface(star(5, 46, 26, 0, -48, 12), a, 6) + smile(-36, 6, 4)
              + many(flat(ellipse(x, -40, 5, 3.5), RAMP["rose"][1], .65) for x in (-19, 19))),

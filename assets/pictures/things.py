@@ -11,7 +11,7 @@ def extra_ball():
     plus = surface(
         soft([(-6, -19), (6, -19), (6, -6), (19, -6), (19, 6), (6, 6), (6, 19), (-6, 19), (-6, 6), (-19, 6), (-19, -6),
               (-6, -6)], 3), "white", 5)
-    return [("glow", "root", halo(0, -46, 58, RAMP["teal"][1], .8)),
+    return [("glow", "body", halo(0, -46, 58, RAMP["teal"][1], .8)),
             ("body", "body",
              surface(ellipse(0, -46, 32), "teal", 6) + at(0, -46, plus) + flat(ellipse(-15, -62, 6, 4), "#fff", .9))]
 
@@ -19,7 +19,7 @@ def extra_ball():
 def skill_box():
     lid = surface(rounded(-40, -76, 80, 24, 8), "violet", 6) + surface(rounded(-9, -76, 18, 24, 2), "gold", 4)
     box = surface(rounded(-35, -54, 70, 54, 9), "violet", 6) + surface(rounded(-9, -54, 18, 54, 2), "gold", 4)
-    return [("glow", "root", halo(0, -44, 66, GLOW, .5)),
+    return [("glow", "body", halo(0, -44, 66, GLOW, .5)),
             ("body", "body", box + surface(star(5, 21, 10.5, 0, -27, 4), "gold", 5)),
             ("top", "top", lid + spark(-22, -68, 6))]
 
@@ -65,7 +65,7 @@ def ice_block():
 
 def lava_rock():
     rock = soft([(-34, -60), (0, -76), (38, -54), (46, -14), (32, 0), (-34, 0), (-46, -20)], 11)
-    return [("glow", "root", halo(0, -34, 60, RAMP["fire"][1], .5)),
+    return [("glow", "body", halo(0, -34, 60, RAMP["fire"][1], .5)),
             ("body", "body", surface(rock, "slate", 6)
              + line("M-30 -50L-10 -38L-16 -18L8 -6M4 -70L14 -44L34 -36M14 -44L6 -30", 7, RAMP["fire"][1])
              + line("M-30 -50L-10 -38L-16 -18L8 -6M4 -70L14 -44L34 -36", 2.5, GLOW))]
