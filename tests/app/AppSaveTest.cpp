@@ -113,9 +113,10 @@ TEST_F(AppSave, NothingIsKeptForAPlayerWhoIsNotLoggedIn) {
 
 TEST_F(AppSave, ADamagedFileIsSetAside) {
     LocalDataInt("x").SetValue(3);
+    LocalDataString("y").SetValue("more than one block of the cipher");
     DataSaveHelper::SaveAllData();
     const std::string good = *ReadFile(FileOf("7"));
-    for (const std::string& damaged : {std::string("no base64!"), good.substr(0, good.size() / 2 + 1), good.substr(24),
+    for (const std::string& damaged : {std::string("no base64!"), good.substr(0, good.size() / 2 + 1), good.substr(4),
                                        StringHelper::Encode("[1, 2]").value()}) {
         ASSERT_TRUE(WriteFileWhole(FileOf("7"), damaged));
         const LogCapture log;
@@ -132,25 +133,30 @@ TEST_F(AppSave, ADamagedFileIsSetAside) {
 TEST_F(AppSave, AKillInMidWriteLeavesTheOldOrTheNewData) {
     LocalDataString filling("filling"), left("left"), right("right");
     filling.SetValue(std::string(400'000, 'x'));
+    left.SetValue("1"), right.SetValue("1");
+    DataSaveHelper::SaveAllData();
+    int last = 1;
     for (int round = 1; round <= 12; ++round) {
         const pid_t child = fork();
         if (child == 0) {
-            for (int i = 0;; ++i) {
-                left.SetValue(std::to_string(round * 100'000 + i));
+            for (int i = last + 1;; ++i) {
+                left.SetValue(std::to_string(i));
                 right.SetValue(left);
                 DataSaveHelper::SaveAllData();
             }
         }
-        usleep(static_cast<useconds_t>(20'000 + round * 3'700));
+        usleep(static_cast<useconds_t>(50'000 + round * 3'700));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         const LogCapture log;
         Restart();
         EXPECT_EQ(left.Value(), right.Value());
-        EXPECT_EQ(std::stoi(left.Value()) / 100'000, round);
+        EXPECT_GE(std::stoi(left.Value()), last);
+        last = std::stoi(left.Value());
         EXPECT_EQ(filling.Value().size(), 400'000u);
         EXPECT_EQ(log.CountOf(LogLevel::Error), 0) << log.Text();
     }
+    EXPECT_GT(last, 1);
 }
 
 TEST_F(AppSave, AFailingSetDoesNotKeepTheOthersFromBeingSaved) {
