@@ -13,7 +13,6 @@ namespace Morvell {
 
 enum class ItemType { Item, Equip, Pet, WarSoul, Skin };
 
-struct ItemData_Web;
 struct ItemInfo;
 
 /// A thing, how many, and of which quality.
@@ -36,14 +35,7 @@ struct ItemData {
     std::string ToString() const;
 };
 
-/// The same in the server's shape.
-struct ItemData_Web {
-    int configId = 0;
-    int quality = 0;
-    int count = 0;
-    ItemData ToItemData() const { return {configId, count, quality}; }
-    template <class F> void Fields(F&& f) { f("configId", configId), f("quality", quality), f("count", count); }
-};
+inline ItemData ItemData_Web::ToItemData() const { return {configId, count, quality}; }
 
 /// A count under one number for id and quality: the rewards of a battle are summed up by it.
 struct ItemInfo {
