@@ -41,7 +41,8 @@ void TextFrame(benchmark::State& state) {
     const TextLayout text("Chapter 12 法师发射魔法弹", {.Size = 28, .Outline = {0, 0, 0, 1}, .OutlineWidth = 3});
     for (auto _ : state) {
         canvas.Begin(nullptr, {0.1f, 0.1f, 0.2f, 1});
-        for (int i = 0; i < 100; ++i) canvas.DrawText(text, Transform2::At({static_cast<float>(i % 2) * 370, static_cast<float>(i) * 16}));
+        for (int i = 0; i < 100; ++i)
+            canvas.DrawText(text, Transform2::At({static_cast<float>(i % 2) * 370, static_cast<float>(i) * 16}));
         Finish(canvas);
     }
 }

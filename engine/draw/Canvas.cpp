@@ -102,7 +102,8 @@ void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, co
             if (x[column + 1] - x[column] <= 0.001f || y[row + 1] - y[row] <= 0.001f) continue;
             Vec2 places[4], spots[4];
             for (int i = 0; i < 4; ++i) {
-                const int atX = column + static_cast<int>(WholeSpots[i].x), atY = row + static_cast<int>(WholeSpots[i].y);
+                const int atX = column + static_cast<int>(WholeSpots[i].x),
+                          atY = row + static_cast<int>(WholeSpots[i].y);
                 // The border that was cut off when the picture was packed is not there to be drawn.
                 const float fromU = std::clamp(u[atX], part.X, part.X + part.Width);
                 const float fromV = std::clamp(v[atY], part.Y, part.Y + part.Height);
@@ -234,10 +235,12 @@ void Canvas::Ribbon(std::span<const RibbonPoint> points, const Picture* picture,
         const std::uint32_t tints[4] = {tint, nextTint, nextTint, tint};
         if (picture) {
             const Vec2 places[4] = {from - side, to - nextSide, to + nextSide, from + side};
-            const Vec2 spots[4] = {SpotOf(shape, {0, 0}), SpotOf(shape, {1, 0}), SpotOf(shape, {1, 1}), SpotOf(shape, {0, 1})};
+            const Vec2 spots[4] = {SpotOf(shape, {0, 0}), SpotOf(shape, {1, 0}), SpotOf(shape, {1, 1}),
+                                   SpotOf(shape, {0, 1})};
             _device->Add(texture, places, spots, tints, paint);
         } else {
-            const Vec2 fromMiddle = edgeSpot(points[i].Width / 2 + 0.5f), toMiddle = edgeSpot(points[i + 1].Width / 2 + 0.5f);
+            const Vec2 fromMiddle = edgeSpot(points[i].Width / 2 + 0.5f),
+                       toMiddle = edgeSpot(points[i + 1].Width / 2 + 0.5f);
             for (const float sign : {-1.f, 1.f}) {
                 const Vec2 places[4] = {from + side * sign, to + nextSide * sign, to, from};
                 const Vec2 spots[4] = {edgeSpot(0), edgeSpot(0), toMiddle, fromMiddle};
@@ -287,8 +290,8 @@ void Canvas::DrawText(const TextLayout& text, const Transform2& place, const Pai
             const Vec2 from = Vec2(drawn.X, drawn.Y) * sheet, to = from + Vec2(drawn.Width, drawn.Height) * sheet;
             const Vec2 spots[4] = {from, {to.x, from.y}, to, {from.x, to.y}};
             const Color& own = color ? *color : glyph.Fill;
-            const std::uint32_t tint = PackTint(
-                {own.R * paint.Tint.R, own.G * paint.Tint.G, own.B * paint.Tint.B, own.A * paint.Tint.A});
+            const std::uint32_t tint =
+                PackTint({own.R * paint.Tint.R, own.G * paint.Tint.G, own.B * paint.Tint.B, own.A * paint.Tint.A});
             const std::uint32_t tints[4] = {tint, tint, tint, tint};
             _device->Add(letters.Texture(drawn.Sheet), places, spots, tints, paint);
         }

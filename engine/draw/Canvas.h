@@ -13,10 +13,10 @@ class TextLayout;
 
 /// How a picture's own colours are changed. One shader does all of it.
 struct Paint {
-    Color Tint{};             ///< multiplies
-    Color Flash{1, 1, 1, 0};  ///< laid over by its alpha: a hit, a press
-    float Grey = 0;           ///< 0 as it is, 1 without colour
-    bool IsGlowing = false;   ///< adds its light to what lies below
+    Color Tint{};            ///< multiplies
+    Color Flash{1, 1, 1, 0}; ///< laid over by its alpha: a hit, a press
+    float Grey = 0;          ///< 0 as it is, 1 without colour
+    bool IsGlowing = false;  ///< adds its light to what lies below
 
     Paint Faded(float alpha) const {
         Paint faded = *this;
@@ -84,7 +84,7 @@ public:
 
     /// The screen as it was drawn last, RGBA from the top.
     std::string ReadPixels(int& width, int& height);
-    void WaitForDevice(); ///< until all that was sent is drawn: for measuring
+    void WaitForDevice();  ///< until all that was sent is drawn: for measuring
     int QuadCount() const; ///< of the last frame
     int BatchCount() const;
 
@@ -104,7 +104,7 @@ public:
     struct Settings {
         std::string Title;
         int Width = 750, Height = 1624;
-        bool IsVisible = true; ///< false: renders off screen in software
+        bool IsVisible = true;    ///< false: renders off screen in software
         bool IsFullHeight = true; ///< the window takes the height of the desktop's screen
     };
     /// False with a log line when there is no way to draw here.

@@ -86,9 +86,7 @@ GLuint Link(const char* fragmentShader) {
 }
 
 std::uint32_t PackBytes(float a, float b, float c, float d) {
-    const auto pack = [](float value) {
-        return static_cast<std::uint32_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f);
-    };
+    const auto pack = [](float value) { return static_cast<std::uint32_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
     return pack(a) | pack(b) << 8 | pack(c) << 16 | pack(d) << 24;
 }
 
@@ -208,8 +206,10 @@ void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const V
         const bool isUpright = places[0].y == places[1].y && places[1].x == places[2].x && places[2].y == places[3].y &&
                                places[3].x == places[0].x && tints[0] == tints[1] && tints[0] == tints[2] &&
                                tints[0] == tints[3];
-        if (isUpright) CutUpright(placed, spotted, clip);
-        else neededClip = clip;
+        if (isUpright)
+            CutUpright(placed, spotted, clip);
+        else
+            neededClip = clip;
     }
 
     if (Vertices.size() >= MostQuads * 4) Flush();
@@ -222,9 +222,13 @@ void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const V
     Batches.back().HasEffects |= hasFlash || grey > 0;
     const std::uint32_t covers = paint.IsGlowing ? 0x00ffffff : 0xffffffff;
     for (int i = 0; i < 4; ++i)
-        Vertices.push_back({placed[i], static_cast<std::uint16_t>(std::clamp(spotted[i].x, 0.f, 1.f) * 65535 + 0.5f),
+        Vertices.push_back({placed[i],
+                            static_cast<std::uint16_t>(std::clamp(spotted[i].x, 0.f, 1.f) * 65535 + 0.5f),
                             static_cast<std::uint16_t>(std::clamp(spotted[i].y, 0.f, 1.f) * 65535 + 0.5f),
-                            tints[i] & covers, flash, grey, {0, 0, 0}});
+                            tints[i] & covers,
+                            flash,
+                            grey,
+                            {0, 0, 0}});
 }
 
 void Canvas::Device::Flush() {
@@ -327,7 +331,8 @@ std::string Canvas::ReadPixels(int& width, int& height) {
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (int y = 0; y < height / 2; ++y)
-        std::swap_ranges(pixels.begin() + y * row, pixels.begin() + (y + 1) * row, pixels.begin() + (height - 1 - y) * row);
+        std::swap_ranges(pixels.begin() + y * row, pixels.begin() + (y + 1) * row,
+                         pixels.begin() + (height - 1 - y) * row);
     return pixels;
 }
 
@@ -384,7 +389,8 @@ void GlyphSheets::Place(SheetGlyph& glyph, const GlyphBitmap& bitmap) {
         for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
         // One byte a pixel that counts for all four channels.
-        for (const GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+        for (const GLenum channel :
+             {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
         const std::vector<std::uint8_t> empty(std::size_t(SheetSize) * SheetSize);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, SheetSize, SheetSize, 0, GL_RED, GL_UNSIGNED_BYTE, empty.data());
@@ -395,12 +401,9 @@ void GlyphSheets::Place(SheetGlyph& glyph, const GlyphBitmap& bitmap) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, sheet.X + 1, sheet.Y + 1, bitmap.Width, bitmap.Height, GL_RED, GL_UNSIGNED_BYTE,
                     bitmap.Pixels.data());
-    glyph = {static_cast<int>(_sheets.size()) - 1,
-             static_cast<std::uint16_t>(sheet.X + 1),
-             static_cast<std::uint16_t>(sheet.Y + 1),
-             static_cast<std::uint16_t>(bitmap.Width),
-             static_cast<std::uint16_t>(bitmap.Height),
-             static_cast<std::int16_t>(bitmap.Left),
+    glyph = {static_cast<int>(_sheets.size()) - 1,      static_cast<std::uint16_t>(sheet.X + 1),
+             static_cast<std::uint16_t>(sheet.Y + 1),   static_cast<std::uint16_t>(bitmap.Width),
+             static_cast<std::uint16_t>(bitmap.Height), static_cast<std::int16_t>(bitmap.Left),
              static_cast<std::int16_t>(bitmap.Top)};
     sheet.X += bitmap.Width + 2;
     sheet.RowHeight = std::max(sheet.RowHeight, bitmap.Height + 2);
@@ -417,14 +420,17 @@ float GlyphSheets::RestingScale(float scale, std::int64_t frame) {
     const Scale* nearest = nullptr;
     Scale* own = nullptr;
     for (Scale& known : _scales) {
-        if (std::abs(known.Value - scale) < 0.001f * scale) own = &known;
+        if (std::abs(known.Value - scale) < 0.001f * scale)
+            own = &known;
         else if (known.Frames >= framesToRest && known.Value > scale * 0.6f && known.Value < scale * 1.8f &&
                  (!nearest || std::abs(known.Value - scale) < std::abs(nearest->Value - scale)))
             nearest = &known;
     }
     if (!own) {
-        if (_scales.size() < mostScales) own = &_scales.emplace_back();
-        else own = &*std::ranges::min_element(_scales, {}, &Scale::LastFrame);
+        if (_scales.size() < mostScales)
+            own = &_scales.emplace_back();
+        else
+            own = &*std::ranges::min_element(_scales, {}, &Scale::LastFrame);
         const float value = nearest ? nearest->Value : 0;
         // The first text of about this size decides at once.
         *own = {scale, frame, nearest ? 1 : framesToRest};

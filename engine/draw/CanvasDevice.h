@@ -11,8 +11,8 @@ namespace Engine {
 
 struct CanvasVertex {
     Vec2 Place;
-    std::uint16_t U, V;        ///< of the texture, 65535 is its end
-    std::uint32_t Tint;        ///< multiplied by its alpha
+    std::uint16_t U, V; ///< of the texture, 65535 is its end
+    std::uint32_t Tint; ///< multiplied by its alpha
     std::uint32_t Flash;
     std::uint8_t Grey, Unused[3];
 };

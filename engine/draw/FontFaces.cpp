@@ -177,7 +177,8 @@ bool RasterizeGlyph(const FontGlyph& glyph, float size, float outline, float shi
     FT_Glyph shape = nullptr;
     if (FT_Get_Glyph(slot, &shape)) return false;
     if (outline > 0) {
-        FT_Stroker_Set(shelf.Stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(shelf.Stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND,
+                       0);
         FT_Glyph_StrokeBorder(&shape, shelf.Stroker, false, true);
     }
     const bool isDrawn = FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0;

@@ -13,8 +13,8 @@ namespace Engine {
 struct FontGlyph {
     FT_FaceRec_* Face = nullptr; ///< none when no font is there
     std::uint32_t Index = 0;
-    float Advance = 0;           ///< of the font size
-    bool IsThickened = false;    ///< the font has no bold cut
+    float Advance = 0;        ///< of the font size
+    bool IsThickened = false; ///< the font has no bold cut
 };
 const FontGlyph& FindGlyph(char32_t character, bool isBold);
 

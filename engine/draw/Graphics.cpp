@@ -42,18 +42,33 @@ void PassKey(const SDL_KeyboardEvent& event) {
     case SDLK_AC_BACK:
         if (!event.repeat) Input::PushBack();
         break;
-    case SDLK_BACKSPACE: Input::PushKey(Key::Backspace); break;
-    case SDLK_DELETE: Input::PushKey(Key::Delete); break;
-    case SDLK_LEFT: Input::PushKey(Key::Left); break;
-    case SDLK_RIGHT: Input::PushKey(Key::Right); break;
-    case SDLK_HOME: Input::PushKey(Key::Home); break;
-    case SDLK_END: Input::PushKey(Key::End); break;
+    case SDLK_BACKSPACE:
+        Input::PushKey(Key::Backspace);
+        break;
+    case SDLK_DELETE:
+        Input::PushKey(Key::Delete);
+        break;
+    case SDLK_LEFT:
+        Input::PushKey(Key::Left);
+        break;
+    case SDLK_RIGHT:
+        Input::PushKey(Key::Right);
+        break;
+    case SDLK_HOME:
+        Input::PushKey(Key::Home);
+        break;
+    case SDLK_END:
+        Input::PushKey(Key::End);
+        break;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: Input::PushKey(Key::Enter); break;
+    case SDLK_KP_ENTER:
+        Input::PushKey(Key::Enter);
+        break;
     case SDLK_v:
         if (hasControl) Input::PushKey(Key::Paste);
         break;
-    default: break;
+    default:
+        break;
     }
 }
 
@@ -87,8 +102,8 @@ bool Graphics::Start(const Settings& settings) {
     }
     const Uint32 flags =
         settings.IsVisible ? SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_OPENGL;
-    screen.Window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                     flags);
+    screen.Window =
+        SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!screen.Window) return fail("no window");
     screen.Context = SDL_GL_CreateContext(screen.Window);
     if (!screen.Context) return fail("no OpenGL ES 3");
@@ -118,7 +133,9 @@ bool Graphics::PumpEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
-        case SDL_QUIT: isOpen = false; break;
+        case SDL_QUIT:
+            isOpen = false;
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
                 int width = 0, height = 0;
@@ -144,10 +161,17 @@ bool Graphics::PumpEvents() {
             SDL_CaptureMouse(SDL_FALSE);
             Input::PushTouch(TouchPhase::End, ToPixels(screen.Window, event.button.x, event.button.y));
             break;
-        case SDL_MOUSEWHEEL: Input::PushWheel(event.wheel.preciseY); break;
-        case SDL_TEXTINPUT: Input::PushText(event.text.text); break;
-        case SDL_KEYDOWN: PassKey(event.key); break;
-        default: break;
+        case SDL_MOUSEWHEEL:
+            Input::PushWheel(event.wheel.preciseY);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PushText(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            PassKey(event.key);
+            break;
+        default:
+            break;
         }
     }
     return isOpen;
@@ -156,8 +180,10 @@ bool Graphics::PumpEvents() {
 void Graphics::Present() {
     Screen& screen = TheScreen();
     // Off screen nothing is swapped: the picture stays where it can be read.
-    if (screen.Window && screen.IsVisible) SDL_GL_SwapWindow(screen.Window);
-    else if (screen.Window) glFlush();
+    if (screen.Window && screen.IsVisible)
+        SDL_GL_SwapWindow(screen.Window);
+    else if (screen.Window)
+        glFlush();
 }
 
 void Graphics::Resize(int width, int height) {
@@ -173,7 +199,8 @@ bool Graphics::SavePicture(const std::string& pngFile) {
     int width = 0, height = 0;
     std::string pixels = canvas->ReadPixels(width, height);
     for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = '\xff';
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
     const bool isSaved = surface && IMG_SavePNG(surface, pngFile.c_str()) == 0;
     if (!isSaved) LogError("The picture {} could not be saved: {}", pngFile, SDL_GetError());
     SDL_FreeSurface(surface);

@@ -27,21 +27,24 @@ public:
         const auto found = _json.find(name);
         return found == _json.end() ? nullptr : &*found;
     }
-    template <class T>
-    void Read(const char* name, T& value) {
+    template <class T> void Read(const char* name, T& value) {
         if (const Json* json = Find(name)) value = json->get<T>();
     }
     void Read(const char* name, ParticleRange& range) {
         const Json* json = Find(name);
         if (!json) return;
-        if (json->is_array()) range = {json->at(0).get<float>(), json->at(1).get<float>()};
-        else range = {json->get<float>(), json->get<float>()};
+        if (json->is_array())
+            range = {json->at(0).get<float>(), json->at(1).get<float>()};
+        else
+            range = {json->get<float>(), json->get<float>()};
     }
     void Read(const char* name, Vec2& point) {
         const Json* json = Find(name);
         if (!json) return;
-        if (json->is_array()) point = {json->at(0).get<float>(), json->at(1).get<float>()};
-        else point = Vec2(json->get<float>());
+        if (json->is_array())
+            point = {json->at(0).get<float>(), json->at(1).get<float>()};
+        else
+            point = Vec2(json->get<float>());
     }
     void CheckNames() const {
         for (const auto& [name, value] : _json.items())
@@ -63,16 +66,22 @@ std::shared_ptr<const ParticleEmitter> ReadEmitter(const Bundle& bundle, const J
     reader.Read("rate", emitter->Rate);
     reader.Read("delay", emitter->Delay);
     if (const Json* burst = reader.Find("burst")) {
-        if (burst->is_number()) emitter->Bursts.emplace_back(0, burst->get<int>());
+        if (burst->is_number())
+            emitter->Bursts.emplace_back(0, burst->get<int>());
         else
             for (const Json& one : *burst) emitter->Bursts.emplace_back(one.at(0).get<float>(), one.at(1).get<int>());
     }
     reader.Read("from", form);
-    if (form == "point") emitter->From = ParticleEmitter::Form::Point;
-    else if (form == "circle") emitter->From = ParticleEmitter::Form::Circle;
-    else if (form == "ring") emitter->From = ParticleEmitter::Form::Ring;
-    else if (form == "box") emitter->From = ParticleEmitter::Form::Box;
-    else throw Error(fmt::format("particles come from no {}", form));
+    if (form == "point")
+        emitter->From = ParticleEmitter::Form::Point;
+    else if (form == "circle")
+        emitter->From = ParticleEmitter::Form::Circle;
+    else if (form == "ring")
+        emitter->From = ParticleEmitter::Form::Ring;
+    else if (form == "box")
+        emitter->From = ParticleEmitter::Form::Box;
+    else
+        throw Error(fmt::format("particles come from no {}", form));
     reader.Read("reach", emitter->Reach);
     reader.Read("life", emitter->Life);
     reader.Read("speed", emitter->Speed);
@@ -81,8 +90,10 @@ std::shared_ptr<const ParticleEmitter> ReadEmitter(const Bundle& bundle, const J
     reader.Read("spin", emitter->Spin);
     reader.Read("angle", emitter->Angle);
     reader.Read("outward", emitter->IsOutward);
-    if (const Json* gravity = reader.Find("gravity"); gravity && gravity->is_number()) emitter->Gravity = {0, gravity->get<float>()};
-    else reader.Read("gravity", emitter->Gravity);
+    if (const Json* gravity = reader.Find("gravity"); gravity && gravity->is_number())
+        emitter->Gravity = {0, gravity->get<float>()};
+    else
+        reader.Read("gravity", emitter->Gravity);
     reader.Read("drag", emitter->Drag);
     reader.Read("stretch", emitter->Stretch);
     reader.Read("faces", emitter->FacesWay);
@@ -106,13 +117,14 @@ std::shared_ptr<ParticleEffect> ReadBundleEntry(const Bundle& bundle, const Bund
     effect->Name = entry.Key;
     const auto json = ParseJson(entry.Bytes);
     const bool isRead = json && json->is_object() && Guarded([&] {
-        effect->IsLooping = json->value("loop", false);
-        for (const Json& emitter : json->at("emitters")) effect->Emitters.push_back(ReadEmitter(bundle, emitter));
-        for (const auto& emitter : effect->Emitters)
-            for (const auto& burst : emitter->Bursts)
-                effect->RoundSeconds = std::max(effect->RoundSeconds, emitter->Delay + burst.first);
-        effect->RoundSeconds = json->value("length", effect->RoundSeconds);
-    });
+                            effect->IsLooping = json->value("loop", false);
+                            for (const Json& emitter : json->at("emitters"))
+                                effect->Emitters.push_back(ReadEmitter(bundle, emitter));
+                            for (const auto& emitter : effect->Emitters)
+                                for (const auto& burst : emitter->Bursts)
+                                    effect->RoundSeconds = std::max(effect->RoundSeconds, emitter->Delay + burst.first);
+                            effect->RoundSeconds = json->value("length", effect->RoundSeconds);
+                        });
     if (!isRead) LogError("Bundle {}: the effect {} is unreadable", bundle.Name(), entry.Key);
     return effect;
 }

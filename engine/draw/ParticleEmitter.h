@@ -15,11 +15,9 @@ struct ParticleRange {
 };
 
 /// A value that changes over a particle's life: fractions of it, in order.
-template <class T>
-struct ParticleCurve {
+template <class T> struct ParticleCurve {
     std::vector<std::pair<float, T>> Keys;
-    template <class Mix>
-    T At(float life, T otherwise, const Mix& mix) const {
+    template <class Mix> T At(float life, T otherwise, const Mix& mix) const {
         if (Keys.empty()) return otherwise;
         const auto next = std::ranges::upper_bound(Keys, life, {}, [](const auto& key) { return key.first; });
         if (next == Keys.begin()) return Keys.front().second;
@@ -44,13 +42,13 @@ struct ParticleEmitter {
     ParticleRange Angle{0, 360}; ///< of the way, degrees: 0 is to the right, 90 up
     bool IsOutward = false;      ///< the way leads away from the middle instead
     Vec2 Gravity{0};
-    float Drag = 0;              ///< the share of the speed that is lost in a second, roughly
+    float Drag = 0; ///< the share of the speed that is lost in a second, roughly
     bool FacesWay = false;
-    float Stretch = 0;           ///< how much longer it gets with each unit of speed
-    bool IsFollowing = false;    ///< moves with the object instead of staying behind in the world
-    std::vector<Color> Colors;   ///< one is chosen
-    ParticleCurve<float> Grow;   ///< multiplies the size
-    ParticleCurve<Color> Tint;   ///< multiplies the colour
+    float Stretch = 0;         ///< how much longer it gets with each unit of speed
+    bool IsFollowing = false;  ///< moves with the object instead of staying behind in the world
+    std::vector<Color> Colors; ///< one is chosen
+    ParticleCurve<float> Grow; ///< multiplies the size
+    ParticleCurve<Color> Tint; ///< multiplies the colour
 };
 
 } // namespace Engine

@@ -29,12 +29,12 @@ constexpr std::size_t MostParticles = 400; ///< of one emitter
 } // namespace
 
 struct ParticleSystem::Particle {
-    Vec3 Place;     ///< in the world, or seen from the object when it follows it
-    Vec2 Way;       ///< speed
+    Vec3 Place; ///< in the world, or seen from the object when it follows it
+    Vec2 Way;   ///< speed
     float Age, Life;
     float Size;
     float Turn, Spin;
-    float Unit;     ///< the object's scale when it was emitted
+    float Unit; ///< the object's scale when it was emitted
     Color Tint;
 };
 
@@ -125,9 +125,12 @@ void ParticleSystem::Emit(Source& source, float from, float to) {
         const float around = share * 6.2831853f;
         const Vec2 circle{std::cos(around), std::sin(around)};
         Vec2 place(0);
-        if (emitter.From == ParticleEmitter::Form::Circle) place = circle * std::sqrt(Chance()) * emitter.Reach;
-        else if (emitter.From == ParticleEmitter::Form::Ring) place = circle * emitter.Reach;
-        else if (emitter.From == ParticleEmitter::Form::Box) place = Vec2(Chance() * 2 - 1, Chance() * 2 - 1) * emitter.Reach;
+        if (emitter.From == ParticleEmitter::Form::Circle)
+            place = circle * std::sqrt(Chance()) * emitter.Reach;
+        else if (emitter.From == ParticleEmitter::Form::Ring)
+            place = circle * emitter.Reach;
+        else if (emitter.From == ParticleEmitter::Form::Box)
+            place = Vec2(Chance() * 2 - 1, Chance() * 2 - 1) * emitter.Reach;
         const float angle = glm::radians(emitter.Angle.At(share));
         Vec2 way{std::cos(angle), std::sin(angle)};
         if (emitter.IsOutward) way = place != Vec2(0) ? glm::normalize(place) : circle;
@@ -146,7 +149,8 @@ void ParticleSystem::Emit(Source& source, float from, float to) {
         particle.Spin = emitter.Spin.At(Chance());
         particle.Unit = unit;
         if (!emitter.Colors.empty())
-            particle.Tint = emitter.Colors[static_cast<std::size_t>(Chance() * static_cast<float>(emitter.Colors.size()))];
+            particle.Tint =
+                emitter.Colors[static_cast<std::size_t>(Chance() * static_cast<float>(emitter.Colors.size()))];
         source.Particles.push_back(particle);
     }
 }
@@ -175,13 +179,15 @@ void ParticleSystem::Draw(Canvas& canvas, const SceneView& view) {
         for (const Particle& particle : source.Particles) {
             const float life = particle.Age / particle.Life;
             const Vec3 place = emitter.IsFollowing ? Vec3(world * glm::vec4(particle.Place, 1)) : particle.Place;
-            const float grown = emitter.Grow.At(life, 1.f, [](float a, float b, float share) { return a + (b - a) * share; });
+            const float grown =
+                emitter.Grow.At(life, 1.f, [](float a, float b, float share) { return a + (b - a) * share; });
             const float unit = (emitter.IsFollowing ? ownUnit : particle.Unit) * view.PixelsPerUnit(place);
             const float size = particle.Size * grown * unit / 2;
             if (size <= 0.05f) continue;
             const Color tint = emitter.Tint.At(life, Color{}, Mix);
             paint.Tint = {particle.Tint.R * tint.R * Paint.Tint.R, particle.Tint.G * tint.G * Paint.Tint.G,
-                          particle.Tint.B * tint.B * Paint.Tint.B, particle.Tint.A * tint.A * Paint.Tint.A * view.Alpha};
+                          particle.Tint.B * tint.B * Paint.Tint.B,
+                          particle.Tint.A * tint.A * Paint.Tint.A * view.Alpha};
             // Along its own right side, and across.
             float turn = glm::radians(particle.Turn), length = size;
             if (emitter.FacesWay) {
@@ -191,7 +197,9 @@ void ParticleSystem::Draw(Canvas& canvas, const SceneView& view) {
             const Vec2 centre = view.ToPixels(place);
             const Vec2 right = Vec2(std::cos(turn), -std::sin(turn)) * length;
             const Vec2 down = Vec2(std::sin(turn), std::cos(turn)) * (size * height);
-            canvas.Draw(*emitter.Picture, {centre - right - down, centre + right - down, centre + right + down, centre - right + down}, paint);
+            canvas.Draw(*emitter.Picture,
+                        {centre - right - down, centre + right - down, centre + right + down, centre - right + down},
+                        paint);
         }
     }
 }

@@ -26,7 +26,7 @@ public:
     ~ParticleSystem() override;
 
     void SetEffect(std::shared_ptr<const ParticleEffect> effect); ///< clears; Play starts it
-    void Play(); ///< from the start; a paused effect goes on
+    void Play();                                                  ///< from the start; a paused effect goes on
     void Pause();
     /// No new particles; those that live go on unless `clear`.
     void Stop(bool clear = false);

@@ -28,8 +28,7 @@ struct TextHash {
     using is_transparent = void;
     std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
-template <class T>
-using ByName = std::unordered_map<std::string, T, TextHash, std::equal_to<>>;
+template <class T> using ByName = std::unordered_map<std::string, T, TextHash, std::equal_to<>>;
 
 constexpr std::string_view AddressStart = "ui://";
 constexpr std::string_view EnginePackage = "engine";
@@ -165,8 +164,10 @@ std::shared_ptr<PictureAtlas> ReadBundleEntry(const Bundle& bundle, const Bundle
     const Json& pictures = (*json)["pictures"];
     atlas->Pictures.reserve(pictures.size());
     for (const auto& [name, place] : pictures.items()) {
-        if (auto picture = ReadPicture(name, place, pages)) atlas->Pictures.emplace(name, std::move(picture));
-        else LogError("Bundle {}: picture {} has no place on a page", bundle.Name(), name);
+        if (auto picture = ReadPicture(name, place, pages))
+            atlas->Pictures.emplace(name, std::move(picture));
+        else
+            LogError("Bundle {}: picture {} has no place on a page", bundle.Name(), name);
     }
     return atlas;
 }

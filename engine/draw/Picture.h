@@ -46,12 +46,12 @@ private:
 struct Picture {
     std::string Name;
     std::shared_ptr<Texture> Surface;
-    Rect Source;        ///< in texture pixels
-    Vec2 Size{0};       ///< in design units, the empty border that was cut off included
-    Vec2 Offset{0};     ///< of Source within Size, in design units
+    Rect Source;             ///< in texture pixels
+    Vec2 Size{0};            ///< in design units, the empty border that was cut off included
+    Vec2 Offset{0};          ///< of Source within Size, in design units
     float PixelsPerUnit = 1; ///< texture pixels of one design unit
     /// Left, top, right, bottom borders that keep their size when the picture is stretched; all 0: stretched whole.
-    Rect KeptBorder;    ///< X left, Y top, Width right, Height bottom, in design units
+    Rect KeptBorder; ///< X left, Y top, Width right, Height bottom, in design units
     bool HasKeptBorder() const { return KeptBorder != Rect{}; }
 };
 

@@ -58,8 +58,10 @@ struct Puppet::State {
     const std::vector<BonePlace>& Places(float blendSeconds) {
         if (IsPosed || !Shape) return Bones;
         IsPosed = true;
-        if (Now.Clip) Shape->TakePose(*Now.Clip, Time, Pose);
-        else Pose.assign(Shape->Bones.size(), {});
+        if (Now.Clip)
+            Shape->TakePose(*Now.Clip, Time, Pose);
+        else
+            Pose.assign(Shape->Bones.size(), {});
         if (IsBlending && BlendTime < blendSeconds && BlendFrom.size() == Pose.size()) {
             const float share = ApplyEase(Ease::SineInOut, BlendTime / blendSeconds);
             for (std::size_t i = 0; i < Pose.size(); ++i) Pose[i] = Mix(BlendFrom[i], Pose[i], share);
@@ -96,7 +98,9 @@ struct Puppet::State {
     }
 };
 
-Puppet::Puppet(std::shared_ptr<const PuppetShape> shape) : _state(std::make_unique<State>()) { SetShape(std::move(shape)); }
+Puppet::Puppet(std::shared_ptr<const PuppetShape> shape) : _state(std::make_unique<State>()) {
+    SetShape(std::move(shape));
+}
 Puppet::~Puppet() = default;
 
 void Puppet::SetShape(std::shared_ptr<const PuppetShape> shape) {
@@ -128,7 +132,8 @@ bool Puppet::Play(const std::string& clip, bool isLooping, ClipCallbacks callbac
     const auto* found = _state->Shape ? _state->Shape->FindClip(clip) : nullptr;
     if (!found) return false;
     _state->Next.clear();
-    _state->Begin({found, isLooping, std::make_shared<const ClipCallbacks>(std::move(callbacks))}, startAt, BlendSeconds);
+    _state->Begin({found, isLooping, std::make_shared<const ClipCallbacks>(std::move(callbacks))}, startAt,
+                  BlendSeconds);
     return true;
 }
 
@@ -257,7 +262,8 @@ void Puppet::Draw(Canvas& canvas, const SceneView& view) {
     const PuppetShape& shape = *_state->Shape;
     const auto& bones = _state->Places(BlendSeconds);
     const Vec2 scale = Scale * shape.Scale;
-    const Transform2 place = view.Place(Object().WorldMatrix()) * Transform2::Scaled({IsMirrored ? -scale.x : scale.x, -scale.y});
+    const Transform2 place =
+        view.Place(Object().WorldMatrix()) * Transform2::Scaled({IsMirrored ? -scale.x : scale.x, -scale.y});
     const Engine::Paint paint = Paint.Faded(view.Alpha);
     for (std::size_t i = 0; i < shape.Parts.size(); ++i) {
         const Picture* picture = _state->Parts[i].get();

@@ -12,16 +12,17 @@ namespace Engine {
 namespace {
 
 /// Reads `[[time, value...], ...]`. Throws json errors, which the readers below turn into one log line.
-template <class T>
-ClipTrack::Keys<T> ReadKeys(const Json& track, const char* name) {
+template <class T> ClipTrack::Keys<T> ReadKeys(const Json& track, const char* name) {
     ClipTrack::Keys<T> keys;
     const auto found = track.find(name);
     if (found == track.end()) return keys;
     for (const Json& key : *found) {
         const float time = key.at(0).get<float>(), first = key.at(1).get<float>();
         // One number for a scale counts for both directions.
-        if constexpr (std::is_same_v<T, Vec2>) keys.emplace_back(time, Vec2(first, key.size() > 2 ? key.at(2).get<float>() : first));
-        else keys.emplace_back(time, first);
+        if constexpr (std::is_same_v<T, Vec2>)
+            keys.emplace_back(time, Vec2(first, key.size() > 2 ? key.at(2).get<float>() : first));
+        else
+            keys.emplace_back(time, first);
     }
     std::ranges::stable_sort(keys, {}, [](const auto& key) { return key.first; });
     return keys;
@@ -43,14 +44,14 @@ std::shared_ptr<const Clip> ReadClip(const std::string& name, const Json& json) 
     }
     if (json.contains("events")) {
         for (const Json& event : json["events"])
-            clip->Events.push_back({std::clamp(event.at(0).get<float>(), 0.f, clip->Length), event.at(1).get<std::string>()});
+            clip->Events.push_back(
+                {std::clamp(event.at(0).get<float>(), 0.f, clip->Length), event.at(1).get<std::string>()});
         std::ranges::stable_sort(clip->Events, {}, &ClipEvent::Time);
     }
     return clip;
 }
 
-template <class T>
-void Follow(const ClipTrack::Keys<T>& keys, float time, Ease ease, T& value) {
+template <class T> void Follow(const ClipTrack::Keys<T>& keys, float time, Ease ease, T& value) {
     if (keys.empty()) return;
     const auto next = std::ranges::upper_bound(keys, time, {}, [](const auto& key) { return key.first; });
     if (next == keys.begin()) {
@@ -69,14 +70,16 @@ void ReadShape(const Bundle& bundle, const Json& json, PuppetShape& shape) {
         const std::string parent = bone.at(1).get<std::string>();
         const int parentIndex = shape.FindBone(parent);
         if (!parent.empty() && parentIndex < 0) throw Error(fmt::format("bone {} comes after its child", parent));
-        shape.Bones.push_back({bone.at(0).get<std::string>(), parentIndex, {bone.at(2).get<float>(), bone.at(3).get<float>()}});
+        shape.Bones.push_back(
+            {bone.at(0).get<std::string>(), parentIndex, {bone.at(2).get<float>(), bone.at(3).get<float>()}});
     }
     if (shape.Bones.empty()) shape.Bones.push_back({"root", -1, {}});
 
     PuppetShape::PartPictures own;
     for (const Json& part : json.at("parts")) {
         const Json& at = part.at("at");
-        shape.Parts.push_back({part.at("name").get<std::string>(), std::max(0, shape.FindBone(part.value("bone", "root"))),
+        shape.Parts.push_back({part.at("name").get<std::string>(),
+                               std::max(0, shape.FindBone(part.value("bone", "root"))),
                                {at.at(0).get<float>(), at.at(1).get<float>()}});
         own.push_back(Pictures::FindNear(bundle, part.at("picture").get<std::string>()));
     }
@@ -119,16 +122,17 @@ std::shared_ptr<ClipSet> ReadBundleEntry(const Bundle& bundle, const BundleEntry
         LogError("Bundle {}: the clips {} are unreadable", bundle.Name(), entry.Key);
         return set;
     }
-    for (const auto& [name, clip] : json->items())
-        Guarded([&] { set->Clips.emplace(name, ReadClip(name, clip)); });
+    for (const auto& [name, clip] : json->items()) Guarded([&] { set->Clips.emplace(name, ReadClip(name, clip)); });
     return set;
 }
 
 std::shared_ptr<PuppetShape> ReadBundleEntry(const Bundle& bundle, const BundleEntry& entry, PuppetShape*) {
     auto shape = std::make_shared<PuppetShape>();
     const auto json = ParseJson(entry.Bytes);
-    if (!json || !json->is_object()) LogError("Bundle {}: the unit {} is unreadable", bundle.Name(), entry.Key);
-    else if (!Guarded([&] { ReadShape(bundle, *json, *shape); })) LogError("Bundle {}: the unit {} is not whole", bundle.Name(), entry.Key);
+    if (!json || !json->is_object())
+        LogError("Bundle {}: the unit {} is unreadable", bundle.Name(), entry.Key);
+    else if (!Guarded([&] { ReadShape(bundle, *json, *shape); }))
+        LogError("Bundle {}: the unit {} is not whole", bundle.Name(), entry.Key);
     return shape;
 }
 

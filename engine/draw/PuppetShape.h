@@ -23,8 +23,7 @@ struct BonePose {
 
 /// The key frames of one bone: each kind holds its own times.
 struct ClipTrack {
-    template <class T>
-    using Keys = std::vector<std::pair<float, T>>;
+    template <class T> using Keys = std::vector<std::pair<float, T>>;
     std::string Bone;
     Keys<Vec2> Move, Scale;
     Keys<float> Turn, Alpha;

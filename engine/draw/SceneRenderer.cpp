@@ -196,7 +196,8 @@ void SceneRenderer::DrawScene(Canvas& canvas) {
             const SceneObject& object = renderer->Object();
             if (!(camera->Layers >> (object.Layer() & 31) & 1)) continue;
             if (!Lent().empty() && IsLent(object)) continue;
-            list.push_back({renderer->SortingLayer, renderer->Order, view.Depth(object.Position()), renderer->_age, renderer});
+            list.push_back(
+                {renderer->SortingLayer, renderer->Order, view.Depth(object.Position()), renderer->_age, renderer});
         }
         DrawSorted(canvas, list, view);
         GiveBack(std::move(list));
@@ -246,7 +247,8 @@ void SpriteRenderer::Draw(Canvas& canvas, const SceneView& view) {
         const float height = std::min(length, size.y - i * length);
         const Transform2 tile = place * Transform2::At({0, size.y - i * length - height});
         const float visible = height / length;
-        canvas.DrawPart(*Picture, tile * Transform2::At({0, height - length}), {size.x, length}, {0, 1 - visible, 1, visible}, paint);
+        canvas.DrawPart(*Picture, tile * Transform2::At({0, height - length}), {size.x, length},
+                        {0, 1 - visible, 1, visible}, paint);
     }
 }
 
@@ -257,7 +259,8 @@ void LineRenderer::Draw(Canvas& canvas, const SceneView& view) {
     for (std::size_t i = 0; i < Points.size(); ++i) {
         const float along = static_cast<float>(i) / count;
         const auto mix = [&](float from, float to) { return from + (to - from) * along; };
-        ribbon.push_back({view.ToPixels(Points[i]), Width * view.PixelsPerUnit(Points[i]),
+        ribbon.push_back({view.ToPixels(Points[i]),
+                          Width * view.PixelsPerUnit(Points[i]),
                           {mix(Start.R, End.R) * Paint.Tint.R, mix(Start.G, End.G) * Paint.Tint.G,
                            mix(Start.B, End.B) * Paint.Tint.B, mix(Start.A, End.A) * Paint.Tint.A * view.Alpha}});
     }
@@ -282,8 +285,10 @@ void TrailRenderer::Draw(Canvas& canvas, const SceneView& view) {
     const auto add = [&](Vec3 place, float age) {
         const float along = std::clamp(age / std::max(0.001f, Seconds), 0.f, 1.f);
         const auto mix = [&](float from, float to) { return from + (to - from) * along; };
-        ribbon.push_back({view.ToPixels(place), Width * (1 - along * 0.85f) * view.PixelsPerUnit(place),
-                          {mix(Start.R, End.R), mix(Start.G, End.G), mix(Start.B, End.B), mix(Start.A, End.A) * Paint.Tint.A * view.Alpha}});
+        ribbon.push_back({view.ToPixels(place),
+                          Width * (1 - along * 0.85f) * view.PixelsPerUnit(place),
+                          {mix(Start.R, End.R), mix(Start.G, End.G), mix(Start.B, End.B),
+                           mix(Start.A, End.A) * Paint.Tint.A * view.Alpha}});
     };
     for (const Point& point : _points) add(point.Place, point.Age);
     const Vec3 way = Object().Position() - _points.back().Place;

@@ -11,8 +11,8 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/SceneObject.h"
 
-#include <vector>
 #include <glm/mat4x4.hpp>
+#include <vector>
 
 namespace Engine {
 
@@ -70,8 +70,8 @@ private:
 class SpriteRenderer : public SceneRenderer {
 public:
     std::shared_ptr<const Engine::Picture> Picture;
-    Vec2 Size{0};        ///< in world units; 0: the picture's own size at 100 pixels a unit
-    Vec2 Pivot{0.5f};    ///< 0,0 is the bottom left
+    Vec2 Size{0};         ///< in world units; 0: the picture's own size at 100 pixels a unit
+    Vec2 Pivot{0.5f};     ///< 0,0 is the bottom left
     bool IsTiled = false; ///< repeats the picture along its height instead of stretching it: dotted lines
     void Draw(Canvas& canvas, const SceneView& view) override;
 };

@@ -30,8 +30,7 @@ std::vector<std::string>& ObjectLayers() {
 }
 
 /// Numbers parted by spaces; missing ones keep their value.
-template <int Count>
-void ReadNumbers(const std::string& text, float (&numbers)[Count]) {
+template <int Count> void ReadNumbers(const std::string& text, float (&numbers)[Count]) {
     int index = 0;
     for (const std::string& part : SplitText(text, ' ')) {
         const auto number = ToNumber(part);
@@ -77,8 +76,7 @@ private:
 };
 
 /// What all renderers have in common.
-template <class Renderer>
-Ref<Renderer> Prepare(Ref<Renderer> renderer, const TemplateValues& values) {
+template <class Renderer> Ref<Renderer> Prepare(Ref<Renderer> renderer, const TemplateValues& values) {
     if (values.Has("sorting")) renderer->SortingLayer = SortingLayers::Id(values.Text("sorting"));
     renderer->Order = static_cast<int>(values.Number("order"));
     renderer->Paint.Tint = values.Tone("color");
@@ -86,11 +84,11 @@ Ref<Renderer> Prepare(Ref<Renderer> renderer, const TemplateValues& values) {
     return renderer;
 }
 
-template <class T>
-std::shared_ptr<T> LoadNamed(const TemplateValues& values, const char* name, const char* kind) {
+template <class T> std::shared_ptr<T> LoadNamed(const TemplateValues& values, const char* name, const char* kind) {
     const std::string key = values.Text(name);
     auto loaded = values.Source().Load<T>(key, kind);
-    if (!loaded) LogOnce(LogLevel::Warning, fmt::format("Bundle {}: there is no {} {}", values.Source().Name(), kind, key));
+    if (!loaded)
+        LogOnce(LogLevel::Warning, fmt::format("Bundle {}: there is no {} {}", values.Source().Name(), kind, key));
     return loaded;
 }
 
@@ -154,7 +152,8 @@ std::unordered_map<std::string, SceneTemplate::Maker>& Makers() {
 TemplateNode ReadNode(const pugi::xml_node& xml) {
     TemplateNode node;
     node.Kind = xml.name();
-    for (const pugi::xml_attribute& attribute : xml.attributes()) node.Values.emplace_back(attribute.name(), attribute.value());
+    for (const pugi::xml_attribute& attribute : xml.attributes())
+        node.Values.emplace_back(attribute.name(), attribute.value());
     for (const pugi::xml_node& child : xml.children())
         if (child.type() == pugi::node_element) node.Inside.push_back(ReadNode(child));
     return node;
@@ -187,7 +186,8 @@ Ref<SceneObject> Build(const TemplateNode& node, const Bundle& source, Ref<Scene
         const auto maker = Makers().find(inside.Kind);
         if (maker == Makers().end())
             LogOnce(LogLevel::Error, fmt::format("Bundle {}: no component {} is known", source.Name(), inside.Kind));
-        else Guarded([&] { maker->second(*object, NodeValues(inside, source)); });
+        else
+            Guarded([&] { maker->second(*object, NodeValues(inside, source)); });
     }
     if (values.Text("active", "") == "false") object->SetActive(false);
     return object;
@@ -215,8 +215,10 @@ std::shared_ptr<SceneTemplate> ReadBundleEntry(const Bundle& bundle, const Bundl
     pugi::xml_document document;
     const auto result = document.load_buffer(entry.Bytes.data(), entry.Bytes.size());
     TemplateNode root;
-    if (result && std::string_view(document.document_element().name()) == "object") root = ReadNode(document.document_element());
-    else LogError("Bundle {}: the object {} is unreadable: {}", bundle.Name(), entry.Key, result.description());
+    if (result && std::string_view(document.document_element().name()) == "object")
+        root = ReadNode(document.document_element());
+    else
+        LogError("Bundle {}: the object {} is unreadable: {}", bundle.Name(), entry.Key, result.description());
     if (!NodeValues(root, bundle).Has("name")) root.Values.emplace_back("name", entry.Key);
     made->_root = std::make_shared<const TemplateNode>(std::move(root));
     made->_source = bundle.weak_from_this();

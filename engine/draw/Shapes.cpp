@@ -37,20 +37,24 @@ float Spark(float x, float y) {
 }
 /// A flying streak: the head on the right.
 float Streak(float x, float y) {
-    const float along = (x + 1) / 2, width = std::max(0.02f, along * std::sqrt(std::max(0.f, 1 - std::pow(along, 8.f))));
+    const float along = (x + 1) / 2,
+                width = std::max(0.02f, along * std::sqrt(std::max(0.f, 1 - std::pow(along, 8.f))));
     return Soft(1, 0.55f, std::abs(y) / width) * std::min(1.f, along * 1.6f);
 }
 /// A puff of smoke: a few discs.
 float Puff(float x, float y) {
-    constexpr float discs[][3] = {{0, 0.1f, 0.62f}, {-0.5f, 0.2f, 0.42f}, {0.48f, 0.16f, 0.46f}, {-0.12f, -0.42f, 0.46f},
-                                  {0.34f, -0.3f, 0.4f}, {0.05f, 0.5f, 0.42f}};
+    constexpr float discs[][3] = {{0, 0.1f, 0.62f},        {-0.5f, 0.2f, 0.42f}, {0.48f, 0.16f, 0.46f},
+                                  {-0.12f, -0.42f, 0.46f}, {0.34f, -0.3f, 0.4f}, {0.05f, 0.5f, 0.42f}};
     float alpha = 0;
-    for (const auto& disc : discs) alpha = std::max(alpha, Soft(disc[2], disc[2] - 0.09f, Radius(x - disc[0], y - disc[1])));
+    for (const auto& disc : discs)
+        alpha = std::max(alpha, Soft(disc[2], disc[2] - 0.09f, Radius(x - disc[0], y - disc[1])));
     return alpha;
 }
 /// A splinter of stone or ice.
 float Shard(float x, float y) {
-    return Soft(1, 0.88f, std::max(std::abs(x) * 1.9f + std::abs(y + 0.15f) * 0.82f, std::abs(x - 0.1f) * 1.5f + std::abs(y) * 0.9f));
+    return Soft(
+        1, 0.88f,
+        std::max(std::abs(x) * 1.9f + std::abs(y + 0.15f) * 0.82f, std::abs(x - 0.1f) * 1.5f + std::abs(y) * 0.9f));
 }
 float Star(float x, float y) {
     constexpr float fifth = 1.2566371f;
@@ -98,10 +102,12 @@ struct Shape {
     AlphaAt Light = White;
 };
 constexpr Shape AllShapes[] = {
-    {"white", 2, 2, 12, 12, White},      {"edge", 18, 2, 12, 64, Edge},        {"dot", 34, 2, 64, 64, Dot},
-    {"ring", 102, 2, 124, 124, Ring},    {"glow", 230, 2, 124, 124, Glow},     {"spark", 358, 2, 124, 124, Spark},
-    {"streak", 2, 130, 124, 40, Streak}, {"puff", 130, 130, 92, 92, Puff},     {"shard", 226, 130, 60, 60, Shard},
-    {"star", 290, 130, 92, 92, Star},    {"plus", 386, 130, 60, 60, Plus},     {"bolt", 450, 130, 40, 120, Bolt},
+    {"white", 2, 2, 12, 12, White},      {"edge", 18, 2, 12, 64, Edge},
+    {"dot", 34, 2, 64, 64, Dot},         {"ring", 102, 2, 124, 124, Ring},
+    {"glow", 230, 2, 124, 124, Glow},    {"spark", 358, 2, 124, 124, Spark},
+    {"streak", 2, 130, 124, 40, Streak}, {"puff", 130, 130, 92, 92, Puff},
+    {"shard", 226, 130, 60, 60, Shard},  {"star", 290, 130, 92, 92, Star},
+    {"plus", 386, 130, 60, 60, Plus},    {"bolt", 450, 130, 40, 120, Bolt},
     {"flake", 2, 174, 76, 76, Flake},    {"coin", 386, 194, 60, 60, Dot, CoinLight},
 };
 
@@ -115,7 +121,8 @@ std::vector<std::shared_ptr<const Picture>> MakeShapes() {
                 const float fromX = (x + 0.5f) / shape.Width * 2 - 1, fromY = (y + 0.5f) / shape.Height * 2 - 1;
                 const float alpha = shape.Alpha(fromX, fromY);
                 const std::size_t at = (std::size_t(shape.Y + y) * SheetWidth + shape.X + x) * 4;
-                pixels[at] = pixels[at + 1] = pixels[at + 2] = static_cast<char>(std::lround(shape.Light(fromX, fromY) * 255));
+                pixels[at] = pixels[at + 1] = pixels[at + 2] =
+                    static_cast<char>(std::lround(shape.Light(fromX, fromY) * 255));
                 pixels[at + 3] = static_cast<char>(std::lround(std::clamp(alpha, 0.f, 1.f) * 255));
             }
         }

@@ -9,8 +9,8 @@ namespace Engine {
 
 namespace {
 
-constexpr float LineHeight = 1.2f;  ///< of the font size
-constexpr float BaseLine = 0.967f;  ///< from the line's top, so that capitals stand in its middle
+constexpr float LineHeight = 1.2f; ///< of the font size
+constexpr float BaseLine = 0.967f; ///< from the line's top, so that capitals stand in its middle
 constexpr char32_t Ellipsis = U'…';
 
 bool IsSpace(char32_t character) { return character == U' ' || character == U'\t' || character == U'\u3000'; }
@@ -24,7 +24,8 @@ bool IsWide(char32_t character) {
 
 /// Marks that never begin a line.
 bool IsClosing(char32_t character) {
-    return std::u32string_view(U"，。、；：？！）》」』】〕〉〗］｝”’…—～·％,.;:!?)]}>%°ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々")
+    return std::u32string_view(
+               U"，。、；：？！）》」』】〕〉〗］｝”’…—～·％,.;:!?)]}>%°ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々")
                .find(character) != std::u32string_view::npos;
 }
 
@@ -160,8 +161,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
     const auto cut = [&](std::size_t end) {
         const Look& look = markup.Now();
         const float width = FindGlyph(Ellipsis, look.IsBold).Advance * look.Size;
-        while (end > lineBegin && (IsSpace(_glyphs[end - 1].CodePoint) ||
-                                   _glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
+        while (end > lineBegin &&
+               (IsSpace(_glyphs[end - 1].CodePoint) || _glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
             --end;
         pen = end > lineBegin ? _glyphs[end - 1].Position.x + advances[end - 1] : 0;
         _glyphs.resize(end), advances.resize(end), links.resize(end);
@@ -170,7 +171,9 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
         pen += width;
         isCut = true;
     };
-    const auto isLastLine = [&] { return settings.MaxLines > 0 && static_cast<int>(lines.size()) + 1 >= settings.MaxLines; };
+    const auto isLastLine = [&] {
+        return settings.MaxLines > 0 && static_cast<int>(lines.size()) + 1 >= settings.MaxLines;
+    };
 
     char32_t previous = 0, beforePrevious = 0;
     for (std::size_t i = 0; i < characters.size() && !isCut;) {
@@ -225,9 +228,12 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
             glyph.Position.x += moved;
             if (links[i] < 0) continue;
             // Neighbours of one link on one line share an area.
-            const Rect area{glyph.Position.x, glyph.Position.y - glyph.Size * BaseLine, advances[i], glyph.Size * LineHeight};
-            if (i > line.Begin && links[i - 1] == links[i]) _links.back().Area.Width = area.Right() - _links.back().Area.X;
-            else _links.push_back({area, markup.Links[links[i]]});
+            const Rect area{glyph.Position.x, glyph.Position.y - glyph.Size * BaseLine, advances[i],
+                            glyph.Size * LineHeight};
+            if (i > line.Begin && links[i - 1] == links[i])
+                _links.back().Area.Width = area.Right() - _links.back().Area.X;
+            else
+                _links.push_back({area, markup.Links[links[i]]});
         }
     }
 }

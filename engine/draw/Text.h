@@ -32,13 +32,13 @@ struct TextStyle {
 };
 
 struct TextLayoutSettings {
-    float Width = 0;        ///< where lines break, and within which they are aligned; 0: only at line breaks
+    float Width = 0; ///< where lines break, and within which they are aligned; 0: only at line breaks
     bool HasMarkup = false;
-    int MaxLines = 0;       ///< 0: all; the last line then ends with "…"
+    int MaxLines = 0; ///< 0: all; the last line then ends with "…"
 };
 
-/// The fonts of the run. Until one is registered, and for characters that it lacks, the system's "Noto Sans CJK" serves:
-/// it has every language of the game, as "Noto Sans CJK SC", "TC", "JP" and "KR" in the shapes used there.
+/// The fonts of the run. Until one is registered, and for characters that it lacks, the system's "Noto Sans CJK"
+/// serves: it has every language of the game, as "Noto Sans CJK SC", "TC", "JP" and "KR" in the shapes used there.
 class Fonts {
 public:
     /// A font file's bytes (TrueType or OpenType, also a collection), kept for the whole run. The bold cut of a family

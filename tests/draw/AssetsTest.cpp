@@ -1,10 +1,10 @@
 // Everything that was made from assets/ must be readable by the engine: nothing may be missing or misspelt.
 
 #include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Puppet.h"
 #include "engine/draw/SceneTemplate.h"
-#include "engine/bundles/Bundle.h"
 #include "engine/scene/SceneWorld.h"
 
 #include <gtest/gtest.h>
@@ -25,7 +25,8 @@ TEST(Assets, AllUnitsEffectsAndObjectsAreWhole) {
         for (const BundleEntry& entry : bundle->Entries()) {
             if (entry.Kind == "unit") {
                 // Whatever lives in a scene can at least rest.
-                const auto unit = SceneObject::Create(entry.Key)->Add<Puppet>(bundle->Load<PuppetShape>(entry.Key, "unit"));
+                const auto unit =
+                    SceneObject::Create(entry.Key)->Add<Puppet>(bundle->Load<PuppetShape>(entry.Key, "unit"));
                 EXPECT_TRUE(unit->HasClip("idle") || unit->HasClip("Idle") || unit->HasClip("Hero_Idle")) << entry.Key;
             } else if (entry.Kind == "effect") {
                 EXPECT_FALSE(bundle->Load<ParticleEffect>(entry.Key, "effect")->Emitters.empty()) << entry.Key;

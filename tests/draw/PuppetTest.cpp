@@ -61,8 +61,10 @@ TEST_F(PuppetTest, DropsTheCallbacksOfAReplacedClip) {
 
     // Also when it is replaced from inside its own event.
     Heard.clear();
-    Unit->Play("attack", false, {{}, [&](const std::string& event) { Heard += event + ' ', Unit->Play("move", false); },
-                                 [&] { Heard += "never "; }});
+    Unit->Play("attack", false,
+               {{},
+                [&](const std::string& event) { Heard += event + ' ', Unit->Play("move", false); },
+                [&] { Heard += "never "; }});
     Run(2);
     EXPECT_EQ(Heard, "OnStart ");
     EXPECT_TRUE(Unit->IsPlaying("move"));
@@ -97,7 +99,8 @@ TEST_F(PuppetTest, FreezesWithoutSpeedAndWhileDisabled) {
 
 TEST_F(PuppetTest, ErrorsInCallbacksCostOnlyThemselves) {
     LogCapture log;
-    Unit->Play("attack", false, {{}, [](const std::string&) { throw Error("careless event"); }, [&] { Heard = "end"; }});
+    Unit->Play("attack", false,
+               {{}, [](const std::string&) { throw Error("careless event"); }, [&] { Heard = "end"; }});
     Run(1);
     EXPECT_EQ(Heard, "end");
     EXPECT_TRUE(log.Contains("careless event"));
