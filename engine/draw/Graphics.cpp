@@ -8,6 +8,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <string_view>
 
 namespace Engine {
 
@@ -84,10 +85,17 @@ bool Graphics::Start(const Settings& settings) {
         Stop();
         return false;
     };
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, settings.IsVisible ? "" : "offscreen");
+    if (settings.IsVisible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    else SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("no display");
+    // Without a display the library falls back to a driver that shows nothing.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (settings.IsVisible && (driver == "offscreen" || driver == "dummy")) {
+        SDL_SetError("there is only the driver %s", driver.data());
+        return fail("no display");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
