@@ -401,6 +401,7 @@ private:
             for (const char* name : {"panel", "w", "h", "size", "anchor", "at", "pad"})
                 if (element.Has(name)) box.Set(name, element.Take(name));
             element.Set("panel", ""); // it has it now
+            element.Set("kind", std::string(UiKindName(part.Kind)));
             if (part.Kind == UiKind::List) box.SetDefault("h", "fill");
             if (part.Kind != UiKind::Text && part.Kind != UiKind::Input) element.Set("h", "fill");
             element.Set("w", box.Get("w") == "auto" ? "auto" : "fill");
@@ -419,7 +420,7 @@ private:
         }
         if (element.Tag == "line") node.Width.How = UiLength::Kind::Fill;
         // A list without a number of rows takes the height that is left.
-        const bool hasRows = element.Has("rows") || element.Has("count") || element.Get("flow") == "row" ||
+        const bool hasRows = element.Has("rows") || element.Get("flow") == "row" ||
                              std::any_of(element.Children.begin(), element.Children.end(), [](const UiElement& child) { return child.Tag != "item"; });
         if (part.Kind == UiKind::List && !hasRows && node.Height.How == UiLength::Kind::Auto) node.Height.How = UiLength::Kind::Fill;
 
