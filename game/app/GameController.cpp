@@ -16,6 +16,13 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/resources/AssetsBundles.h"
+#include "game/resources/DownloadServices.h"
+#include "game/resources/ParticleService.h"
+#include "game/resources/ResourcesService.h"
+#include "game/ui/ResBarService.h"
+#include "game/ui/UIPackageServices.h"
+#include "game/ui/UIServices.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/SceneRenderer.h"
 #include "engine/draw/SceneTemplate.h"
@@ -33,15 +40,15 @@ const Step FrameSteps[] = {
     {"HeroServices"},
     {"BattleServices"},
     {"NetworkServices"},
-    {"ParticleService"},
+    {"ParticleService", [] { ParticleService::Instance().Update(); }},
     {"VFXServices"},
     {"FunctionServices"},
     {"GuideServices"},
     {"HintServices"},
     {"TaskService"},
     {"FsmService", [] { FsmService::Instance().Update(); }},
-    {"ResBarService"},
-    {"UIPackageServices"},
+    {"ResBarService", [] { ResBarService::Instance().Update(); }},
+    {"UIPackageServices", [] { UIPackageServices::Instance().Update(); }},
     {"FarmService"},
     {"back key"},
     {"publisher's callback"},
@@ -64,17 +71,11 @@ const Step QuitSteps[] = {
 constexpr const char* FontName = "SourceHanSansCN-Heavy-2";
 constexpr const char* FontFamily = "Source Han Sans CN";
 
-void RegisterFont() {
-    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("Font");
-    const BundleEntry* font = bundle ? bundle->Find(FontName) : nullptr;
-    if (font && Fonts::Register(FontFamily, font->Bytes, bundle->Storage())) Fonts::SetDefault(FontFamily);
+std::shared_ptr<AudioClip> LoadClip(const std::string& bundleName, const std::string& clip) {
+    return ResourcesService::Instance().GetAsset(bundleName)->Load<AudioClip>(clip);
 }
 
-std::shared_ptr<AudioClip> LoadClip(const std::string& bundleName, const std::string& clip) {
-    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle(bundleName);
-    if (!bundle) throw Error("not found asset: " + bundleName);
-    return bundle->Load<AudioClip>(clip);
-}
+bool IsLoaded() { return ResourcesService::Instance().IsInit && ResourcesService::Instance().AsyncLoadCompleted(); }
 } // namespace
 
 GameController& GameController::Instance() { return *_instance; }
@@ -86,7 +87,10 @@ void GameController::Start(const Path& assets, const Path& data) {
     DataSaveHelper::SetFolder(data);
     SortingLayers::Define(Constant::SortLayer::Names());
     SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
-    UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
+    ResourcesService::Mode = static_cast<ResourceType>(ApplicationSettings::Number("ResourceType"));
+    DownloadServices::ContentAddress = ApplicationSettings::Text("ContentAddress");
+    // The first window opens before the tables are there: better no texts than their numbers.
+    UiPackages::SetTextSource([](int id) { return ConfigService::IsInit() ? LanguageHelper::GetLanguage(id) : ""; });
     SoundServices::Instance().SetClipLoader(LoadClip);
     SceneServices::DefineScenes();
     SceneServices::Instance().LoadScene(SceneEnum::Login);
@@ -116,26 +120,55 @@ void GameController::OnStart() {
     StartRoutine(this, OpenLoadAct());
 }
 
+void GameController::RegisterFont() {
+    const std::shared_ptr<Bundle> bundle = ResourcesService::Instance().FindBundle(AssetsBundles::Font);
+    const BundleEntry* font = bundle ? bundle->Find(FontName) : nullptr;
+    if (font && Fonts::Register(FontFamily, font->Bytes, bundle->Storage())) Fonts::SetDefault(FontFamily);
+}
+
+void GameController::RegisterTables() {
+    if (ConfigService::IsInit()) return;
+    const std::shared_ptr<Bundle> tables = ResourcesService::Instance().FindBundle(AssetsBundles::Config);
+    if (!tables) throw Error("the game cannot run without its tables");
+    ConfigService::InitConfig(*tables);
+    PrepareDataServiceManager::Init();
+    UIServices::Instance().SetAllText(); // the first windows opened without texts
+}
+
 Routine GameController::OpenLoadAct() {
     _isStarted = true;
-    co_await Until(RoomLinks::AreBundlesLoaded);
-    if (IsFirstLoad) RegisterFont();
+    co_await Until(IsLoaded);
+    if (IsFirstLoad && ResourcesService::GetResourceType() != ResourceType::WebPackage) {
+        RegisterFont();
+        ResourcesService::Instance().LoadBundleAsync(AssetsBundles::Sound);
+    }
     Guarded(RoomLinks::OpenLoginPanel);
     StartRoutine(RoutineRunner::Instance(), LoadGameConfigData());
 }
 
 Routine GameController::LoadGameConfigData() {
     if (!IsFirstLoad) co_return;
+    ResourcesService& resources = ResourcesService::Instance();
     ConfigService::PreLoad();
-    co_await Until(RoomLinks::AreBundlesLoaded);
-    const std::shared_ptr<Bundle> tables = RoomLinks::GetBundle("Config");
-    if (!tables) throw Error("the game cannot run without its tables");
-    ConfigService::InitConfig(*tables);
-    PrepareDataServiceManager::Init();
+    resources.LoadBundleAsync(AssetsBundles::Config);
+    resources.LoadBundleAsync(AssetsBundles::Shader);
+    co_await Until(IsLoaded);
+    RegisterTables();
+    resources.LoadBundleAsync(AssetsBundles::GameConfig);
+    resources.LoadBundleAsync("map_1000");
+}
+
+void GameController::LoadAsset() {
+    if (!IsFirstLoad || ResourcesService::GetResourceType() == ResourceType::WebPackage) return;
+    using namespace AssetsBundles;
+    DownloadServices::Instance().LoadAssets({PublicUiAsset, MainUiAsset, BattleUiAsset, Hero_1000, Indicate, Ball,
+                                             ElementVFX, MonsterEffects, CellObjects, Drop, HomeEffect, Buildings,
+                                             DefaultEquip, UIEffect, ComEffect});
 }
 
 void GameController::OnFrame(float) {
     SingletonOwner::FreeReplaced();
+    ResourcesService::Instance().Update();
     if (_isStarted && ConfigService::IsInit()) RunSteps(FrameSteps);
 }
 

@@ -35,6 +35,13 @@ public:
     Morvell::ConnectType ConnectType = ConnectType::Server;
     /// Asks the login server for the game server's address.
     bool IsUseLoginServer = false;
+
+    /// What bundles are good for once they are there.
+    static void RegisterFont();
+    static void RegisterTables();
+    /// Starts to load what the main screens and battles need. The login window calls it and shows how far it is.
+    void LoadAsset();
+
     /// How far the main camera stands before the board.
     float CameraHeight() const;
 

@@ -1,5 +1,5 @@
 #pragma once
-// What the application asks of the rooms above it: bundles, windows and the battle. A room puts its functions here when
+// What the application asks of features that it does not know: the main window, the battle, tasks, offers. A room puts its functions here when
 // it starts; those that stand here from the start are those of a game without the room.
 
 #include "game/Engine.h"
@@ -7,15 +7,11 @@
 #include "engine/base/Signal.h"
 
 #include <functional>
-#include <memory>
-#include <string>
 #include <vector>
 
-namespace Engine {
-class Bundle;
-}
-
 namespace Morvell {
+
+struct ItemData;
 
 /// The tabs of the main window.
 enum class MainMenuType { Shop, Equip, Home, MainBattle, Acticity };
@@ -23,32 +19,14 @@ enum class MainMenuType { Shop, Equip, Home, MainBattle, Acticity };
 struct RoomLinks {
     using Action = std::function<void()>;
 
-    // Bundles: whether none is being loaded; a bundle, loaded at once when it is not there yet (none when there is none);
-    // groups of bundles that a screen or a battle needs, and what runs when they are there.
-    static inline std::function<bool()> AreBundlesLoaded = [] { return true; };
-    static std::function<std::shared_ptr<Bundle>(const std::string& name)> GetBundle;
-    static inline std::function<void(const std::vector<int>& loadIds, Action onLoaded)> LoadGroups =
-        [](const std::vector<int>&, const Action& onLoaded) { onLoaded(); };
-
-    // Windows.
-    static inline Action OpenLoginPanel = [] {};
-    /// The loading window.
-    static inline std::function<void(bool isShown)> OpenLoad = [](bool) {};
-    /// Drops the pop-ups that wait, closes every window that may be closed and takes touches again.
-    static inline Action CloseAllWindows = [] {};
+    // The first windows.
+    static Action OpenLoginPanel;
+    static std::function<void(bool isShown)> OpenLoad; ///< the loading window
+    /// The tab that the main window shows.
+    static inline std::function<MainMenuType()> MainTab = [] { return MainMenuType::Home; };
     static inline std::function<void(bool isShown, MainMenuType tab)> ShowMainPanel = [](bool, MainMenuType) {};
-    static inline Action RefreshMainPanel = [] {};
     /// Lets the main window show the pop-ups that wait.
     static inline Action CheckPopWin = [] {};
-    /// Pop-ups that wait for the main window: the new level, the daily sign-in, the question whether to go on with an
-    /// interrupted battle.
-    static inline Action QueueGradeUp = [] {};
-    static inline Action QueueSignIn = [] {};
-    static inline Action QueueRestoreGame = [] {};
-    static inline Action CloseRankPanels = [] {};
-    /// A message above everything, with an OK button.
-    static inline std::function<void(const std::string& title, const std::string& content)> ShowMessage =
-        [](const std::string&, const std::string&) {};
 
     // The battle.
     static inline std::function<bool()> HasBattle = [] { return false; };
@@ -58,12 +36,26 @@ struct RoomLinks {
     /// An interrupted battle that could go on: whether there is one, and to forget it.
     static inline std::function<bool()> HasInterruptedBattle = [] { return false; };
     static inline Action ForgetInterruptedBattle = [] {};
+    /// Goes on with it; `onBack` runs when it has started or could not.
+    static inline std::function<void(Action onBack)> ResumeBattle = [](const Action& onBack) { onBack(); };
+
+    /// What the turntable gave that turns when a battle starts.
+    static inline int TurnplateResult = 0;
 
     // Features.
     /// A new day has begun, for whoever counts something daily.
     static inline Signal<> NewDay;
     /// Whether a function of the game (FunctionConfig row) is open to the player.
     static inline std::function<bool(int functionId)> IsFunctionOpen = [](int) { return false; };
+    /// Asks the server for the reward of the level that was reached.
+    static inline std::function<void(std::function<void(const std::vector<ItemData>&)> onReply, Action onError)>
+        ReceiveLevelAward = [](const auto&, const Action& onError) { onError(); };
+    /// Whether the publisher offers a reward for keeping the game on the desktop (0) or has one to give (1).
+    static inline std::function<bool(int index)> HaveCollectUI = [](int) { return false; };
+    /// Timed offers wait for an answer of the server.
+    static inline std::function<bool()> OffersWaitForServer = [] { return false; };
+    /// The server has answered: red dots that depend on it are looked at again.
+    static inline Action CheckNetworkHints = [] {};
     /// Tasks: progress was made; a goal such as the player's level stands at least at this value.
     static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
     static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int, int) {};

@@ -7,6 +7,8 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/resources/DownLoadEntity.h"
+#include "game/ui/UIServices.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneWorld.h"
@@ -14,8 +16,6 @@
 namespace Morvell {
 
 namespace {
-constexpr int InGameAsset = 1001; // the bundles of the main screens
-
 const char* NameOf(SceneEnum scene) {
     switch (scene) {
     case SceneEnum::GameScene: return "GameScene";
@@ -36,6 +36,14 @@ void BuildScene() {
     root->Add<GameController>();
 }
 
+/// Nothing that waits may come any more, and the player can touch things again.
+void CloseWindows() {
+    UIServices& windows = UIServices::Instance();
+    windows.ClearWaitUI();
+    windows.CloseAllWindow();
+    windows.ResetTouch();
+}
+
 const Step BackToLoginSteps[] = {
     {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
@@ -46,7 +54,7 @@ const Step BackToLoginSteps[] = {
     {"MailServices"},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().SetAccountId(0); }}, // nobody is logged in any more
-    {"UIServices", [] { RoomLinks::CloseAllWindows(); }},
+    {"UIServices", [] { CloseWindows(); }},
     {"LoadScene", [] { SceneServices::Instance().LoadScene(SceneEnum::Login, [] { RoomLinks::OpenLoginPanel(); }); }},
 };
 } // namespace
@@ -90,10 +98,10 @@ void SceneFlow::BackToLogin() {
 void SceneFlow::BackMain(MainMenuType mainMenu) {
     RoomLinks::OpenLoad(true);
     ChangeCamera(BattleType::Main);
-    RoomLinks::LoadGroups({InGameAsset}, [mainMenu] {
+    const auto goBack = [mainMenu] {
         RoomLinks::ForgetInterruptedBattle();
         const auto showMain = [mainMenu] {
-            RoomLinks::CloseAllWindows();
+            UIServices::Instance().CloseAllWindow();
             RoomLinks::ShowMainPanel(true, mainMenu);
             SceneServices::Instance().LoadScene(SceneEnum::GameScene, [] { RoomLinks::OpenLoad(false); });
         };
@@ -102,7 +110,8 @@ void SceneFlow::BackMain(MainMenuType mainMenu) {
         // Nothing to wait for: the player must not stay behind the loading window.
         showMain();
         checkPopWin();
-    });
+    };
+    DownLoadEntity::Create({LoadAssetTypes::InGameAsset}).AddComplete(goBack).CloseMask().Send();
 }
 
 } // namespace Morvell

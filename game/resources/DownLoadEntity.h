@@ -45,6 +45,7 @@ public:
     DownLoadEntity& CloseMask();
     /// When everything is there, the actions run in their order, then the window opens.
     void Send();
+    void Complete() const;
 
     bool IsOpenMask = true;
     std::vector<int> GroupIds;

@@ -3,7 +3,8 @@
 // overrides the steps that it needs.
 //
 //     once:         GetAllComponent
-//     each opening: SetValues, SetText, OpenPanel_Derive, UpdatePanel(true); after its opening animation: AddEvent
+//     each opening: SetValues, SetText, OpenPanel_Derive, UpdatePanel(true), OpenPanel_Complete
+//     AddEvent:     when the opening animation has ended; without one, before SetText
 //     refresh:      UpdatePanel(false)
 //     closing:      DelEvent, DoClosePanel_Derive
 //
@@ -23,6 +24,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace Morvell {
@@ -115,9 +117,6 @@ public:
     std::map<std::string, std::function<void()>, std::less<>> Actions;
     void CallAction(std::string_view funcName);
 
-    /// Writes the texts that the layout names by the ids of the language table.
-    void AutoSetText();
-
 protected:
     // --- what a window overrides ---
 
@@ -131,6 +130,17 @@ protected:
     virtual void OnClickCom_BlackBG() { OnClickBtn_Close(); }
     virtual void AutoClose();
 
+    /// For AddEvent: calls a method of this window when the object is clicked, until the window closes. An object that
+    /// the layout lacks is left out.
+    ///     ListenClick<&UIShopController::OnBuy>(Btn_Buy);
+    template <auto Method>
+    void ListenClick(const Ref<UiObject>& object) {
+        if (!object) return;
+        auto* window = static_cast<decltype(ClassOf(Method))>(this);
+        object->OnClick.Add<Method>(window);
+        _clickable.emplace_back(object, window);
+    }
+
     Ref<UiButton> Btn_Close;
     Ref<UiObject> Com_BlackBG;
     Ref<UiGraph> AdaptivePanel;
@@ -143,11 +153,18 @@ protected:
     void DoHideAnimation() override;
 
 private:
+    template <class Window, class... Args>
+    static Window* ClassOf(void (Window::*)(Args...));
+    void Step(const char* name, const std::function<void()>& step);
+    void ListenToTime(bool isOpen);
     void TryAutoClose();
     void CloseOthers();
+    void StopAnimation();
 
     std::unique_ptr<RefTarget> _opening; ///< replaced when it closes
+    std::vector<std::pair<Ref<UiObject>, const void*>> _clickable; ///< with the owners of the handlers
     std::vector<Ref<BaseUi>> _closedOtherWindows;
+    bool _isRestored = false; ///< it opens again as it was: what it had closed still counts
     std::vector<std::shared_ptr<HintController>> _hintControllers;
 };
 

@@ -39,7 +39,8 @@ public:
     virtual bool CheckEnd(UiEnum uiEnum) { return uiEnum == MyUi(); }
     virtual void OnEnd() {}
 
-    bool TyrOpen();
+    bool CanOpen();
+    void Open();
     bool TryEnd(UiEnum uiEnum);
 
 protected:
@@ -67,7 +68,7 @@ public:
 
 private:
     friend class WaitOpenUIBase;
-    void Drop(WaitOpenUIBase& entry);
+    void Drop(const WaitOpenUIBase& entry);
     using Entry = std::shared_ptr<WaitOpenUIBase>;
     Entry _now; ///< its window is open or opening
     std::array<Entry, static_cast<int>(WaitOpenUIType::Count)> _waiting;

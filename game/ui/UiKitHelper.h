@@ -2,6 +2,7 @@
 // What all windows need: the code behind list items, addresses of pictures, and places in the scene and on screen.
 
 #include "game/Engine.h"
+#include "game/config/BattleEnums.h"
 #include "game/config/Enums.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/UiList.h"
@@ -54,6 +55,7 @@ public:
     static const ItemBG& GetItemBG(Quality quality);
     /// Of an attribute; empty when it has none.
     static std::string GetPropertityIcon(int id);
+    static std::string GetPropertityUrl(PropertityType type); ///< of attack and HP only
 
     // --- places ---
 

@@ -4,6 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/net/ServerHelper.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell {
 
@@ -27,7 +28,9 @@ void DayChange::RefreshDayData(bool isfist) {
     player.HaveOpen_RankGradeAward = false;
     player.HaveHint_MonthCard.SetValue(true);
     RoomLinks::NewDay();
-    if (constexpr int monday = 1; TimeHelper::GetWeek() == monday) RoomLinks::CloseRankPanels();
+    if (constexpr int monday = 1; TimeHelper::GetWeek() == monday)
+        for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})
+            UIServices::Instance().CloseWindow(window);
     if (!isfist) ServerHelper::acrossDay();
 }
 

@@ -1,7 +1,5 @@
 #include "game/app/account/LoginEntry.h"
 
-#include "engine/base/Record.h"
-#include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/DayChange.h"
@@ -14,6 +12,10 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/app/texts/WordFilter.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
+#include "engine/base/Record.h"
+#include "engine/scene/Device.h"
 
 namespace Morvell {
 
@@ -87,7 +89,7 @@ void OfferRestore() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
     const bool canRestore = player.fightChapterId && RoomLinks::HasInterruptedBattle() && player.CoustomData.FightGuide;
     if (canRestore)
-        RoomLinks::QueueRestoreGame();
+        UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::RestoreGame);
     else
         RoomLinks::ForgetInterruptedBattle();
 }
@@ -107,7 +109,7 @@ void LoginEntry::InitPlayerData() {
     } else {
         RunSteps(FirstLogin);
         constexpr int signIn = 37;
-        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn)) RoomLinks::QueueSignIn();
+        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::SignIn);
         EntryState::Instance().IsInit = true;
     }
     RunSteps(EachLogin);
@@ -124,9 +126,9 @@ void LoginEntry::PlayerIsBanned(const std::string& meg) {
     constexpr int content = 302155, title = 302156;
     BannedMeg ban;
     ReadRecord(meg, ban);
-    RoomLinks::ShowMessage(
-        LanguageHelper::GetLanguage(title),
-        LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}));
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title),
+                          LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}))
+        .OpenUI();
 }
 
 } // namespace Morvell

@@ -3,6 +3,7 @@
 #include "game/app/RoomLinks.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/helpers/DictHelper.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell {
 
@@ -17,7 +18,7 @@ int PlayerDataServices::SetMaxEnergy() {
     const int maximum = _defaultEnergy + RoomLinks::BattlePassEnergy() + RoomLinks::MonthCardEnergy();
     if (maximum != MaxEnergy) {
         MaxEnergy = maximum;
-        RoomLinks::RefreshMainPanel();
+        UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
         EnergyCountServices::Instance().TryRecoverEnergy();
     }
     return MaxEnergy;

@@ -1,8 +1,5 @@
 #include "game/app/account/PlayerProgress.h"
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
@@ -12,6 +9,10 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
 #include "game/net/ServerHelper.h"
+#include "game/ui/UIServices.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
 
 #include <algorithm>
 
@@ -27,8 +28,8 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     if (change == 0) return 0;
     PlayerLevel = level;
     EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::RoleLevel);
-    if (updateUI) RoomLinks::RefreshMainPanel();
-    RoomLinks::QueueGradeUp();
+    if (updateUI) UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
+    UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::GradeUp);
     RoomLinks::ReportLevelUp();
     RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);

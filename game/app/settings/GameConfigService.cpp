@@ -1,8 +1,8 @@
 #include "game/app/settings/GameConfigService.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/resources/ResourcesService.h"
 #include "engine/base/Record.h"
 #include "engine/bundles/Bundle.h"
 
@@ -29,7 +29,7 @@ Color FindColor(const Map& colors, typename Map::key_type key) {
 } // namespace
 
 void GameConfigService::InitData() {
-    if (const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("GameConfig")) InitData(*bundle);
+    if (const std::shared_ptr<Bundle> bundle = ResourcesService::Instance().FindBundle("GameConfig")) InitData(*bundle);
 }
 
 void GameConfigService::InitData(const Bundle& bundle) {

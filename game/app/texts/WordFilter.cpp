@@ -1,11 +1,11 @@
 #include "game/app/texts/WordFilter.h"
 
+#include "game/Engine.h"
+#include "game/app/helpers/LogHelper.h"
+#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
-#include "game/Engine.h"
-#include "game/app/RoomLinks.h"
-#include "game/app/helpers/LogHelper.h"
 
 #include <algorithm>
 #include <cwctype>
@@ -61,7 +61,7 @@ Span FindWord(const std::u32string& text, const std::u32string& word, std::size_
 
 void WordFilter::Init() {
     if (!s_filters.empty()) return;
-    const std::shared_ptr<Bundle> bundle = RoomLinks::GetBundle("Login");
+    const std::shared_ptr<Bundle> bundle = ResourcesService::Instance().FindBundle("Login");
     const BundleEntry* words = bundle ? bundle->Find("badword", "text") : nullptr;
     if (!words) return LogHelper::Log("屏蔽字库读取失败！", LogColorTyep::Red);
     LogHelper::Log("屏蔽字库读取成功！", LogColorTyep::Green);

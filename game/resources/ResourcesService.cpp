@@ -1,0 +1,162 @@
+#include "game/resources/ResourcesService.h"
+
+#include "game/app/Define.h"
+#include "game/app/helpers/LogHelper.h"
+#include "game/app/helpers/PathHelper.h"
+#include "game/app/scene/SceneObjectPoolHelper.h"
+#include "game/resources/DownloadServices.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/SceneTemplate.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+ResourcesService::ResourcesService() {
+    DownloadServices::Instance().InitVersionInfo([this](const std::string& data) { ParseVersionInfo(data); });
+}
+
+void ResourcesService::ParseVersionInfo(const std::string& data) {
+    _assetVersionInfo = {};
+    if (!data.empty()) _assetVersionInfo.Parse(data);
+    IsInit = true;
+}
+
+std::string ResourcesService::GetFullName(const std::string& assetBundleName) const {
+    return _assetVersionInfo.GetAssetName(assetBundleName);
+}
+
+bool ResourcesService::IsABLoaded(const std::string& assetBundleName) const {
+    return _loaded.contains(ToLower(assetBundleName));
+}
+
+void ResourcesService::LoadBundleAsync(const std::string& assetBundleName, std::function<void()> onComplete) {
+    if (GetResourceType() == ResourceType::Editor) return;
+    const std::string name = ToLower(assetBundleName);
+    auto load = std::ranges::find(_loading, name, &Load::Name);
+    if (load == _loading.end()) {
+        if (!_loaded.contains(name)) _asyncLoadCompleted = false;
+        load = _loading.insert(load, Load{name, {}});
+    }
+    if (onComplete) load->OnComplete.push_back(std::move(onComplete));
+}
+
+void ResourcesService::LoadAllAsset() {
+    for (const std::string& name : _assetVersionInfo.NamesWith("")) LoadBundleAsync(name);
+}
+
+void ResourcesService::LoadAllMonster() {
+    for (const std::string& name : _assetVersionInfo.NamesWith("monstr_")) LoadBundleAsync(name);
+}
+
+void ResourcesService::Update() {
+    if (!IsInit) return;
+    if (GetResourceType() == ResourceType::WebPackage) DownloadServices::Instance().Update();
+    std::shared_ptr<Bundle> bundle;
+    const auto done = std::ranges::find_if(_loading, [&](const Load& load) { return IsDone(load, bundle); });
+    if (done == _loading.end()) return;
+    const Load load = std::move(*done);
+    _loading.erase(done);
+    Keep(load.Name, std::move(bundle));
+    for (const auto& onComplete : load.OnComplete) Guarded(onComplete);
+    _asyncLoadCompleted = _loading.empty();
+}
+
+bool ResourcesService::IsDone(const Load& load, std::shared_ptr<Bundle>& bundle) const {
+    if (_loaded.contains(load.Name)) return true;
+    if (GetResourceType() == ResourceType::WebPackage) return DownloadServices::Instance().Take(load.Name, bundle);
+    bundle = OpenFile(load.Name);
+    return true;
+}
+
+std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name) const {
+    std::string error = "its name leads out of the folder";
+    const std::optional<Path> file = JoinInside(PathHelper::AtreamingAssetsPath(), GetFullName(name));
+    std::shared_ptr<Bundle> bundle = file ? Bundle::Open(*file, &error) : nullptr;
+    if (!bundle) LogOnce(LogLevel::Error, "the bundle " + name + " could not be opened: " + error);
+    return bundle;
+}
+
+void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bundle) {
+    if (bundle) _loaded.try_emplace(name, std::move(bundle));
+}
+
+void ResourcesService::LoadBundle(const std::string& assetBundleName) {
+    const std::string name = ToLower(assetBundleName);
+    if (_loaded.contains(name) || GetResourceType() != ResourceType::LocalPackage) return;
+    Keep(name, OpenFile(name));
+}
+
+std::shared_ptr<Bundle> ResourcesService::FindBundle(const std::string& assetBundleName) {
+    const std::string name = ToLower(assetBundleName);
+    auto found = _loaded.find(name);
+    if (found == _loaded.end()) {
+        LoadBundle(name);
+        found = _loaded.find(name);
+    }
+    return found == _loaded.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<Bundle> ResourcesService::GetAsset(const std::string& assetBundleName) {
+    std::shared_ptr<Bundle> bundle = FindBundle(assetBundleName);
+    if (!bundle) throw Error("not found asset: " + ToLower(assetBundleName));
+    return bundle;
+}
+
+void ResourcesService::ReportMissing(const std::string& assetName, const std::string& assetBundleName) {
+    LogHelper::LogError(assetName + " not in " + assetBundleName);
+}
+
+Ref<SceneObject> ResourcesService::GetSceneObject(const std::string& assetBundleName, const std::string& prefabName) {
+    const std::shared_ptr<SceneTemplate> found = GetAsset<SceneTemplate>(prefabName, assetBundleName);
+    return found ? found->Instantiate() : nullptr;
+}
+
+Ref<SceneObject> ResourcesService::GetSceneObject(const std::string& assetBundleName, const std::string& prefabName,
+                                                  Vec3 position) {
+    const Ref<SceneObject> object = GetSceneObject(assetBundleName, prefabName);
+    if (object) object->SetPosition(position);
+    return object;
+}
+
+Ref<SceneObject> ResourcesService::GetSceneObject(const std::string& assetBundleName) {
+    return GetSceneObject(assetBundleName, assetBundleName.substr(0, assetBundleName.find('.')));
+}
+
+Ref<SceneObject> ResourcesService::GetObjFromBundlePool(const std::string& assetName,
+                                                        const std::string& assetsBundleName, Vec3 position,
+                                                        Vec3 eulerAngles, Ref<SceneObject> parent) {
+    const std::string poolName = assetName + "@" + assetsBundleName;
+    SceneObjectPoolHelper& pools = SceneObjectPoolHelper::Instance();
+    if (!pools.HasPool(poolName)) {
+        if (!GetAsset<SceneTemplate>(assetName, assetsBundleName)) return nullptr;
+        // By name: the bundle may be unloaded and come back while the pool lives.
+        pools.AddPool(poolName, [assetName, assetsBundleName] {
+            return ResourcesService::Instance().GetSceneObject(assetsBundleName, assetName);
+        });
+    }
+    return pools.Pop(poolName, position, eulerAngles, parent ? std::move(parent) : Define::Root());
+}
+
+Ref<SceneObject> ResourcesService::GetObjFromPool(const std::string& assetsBundleName) {
+    return GetObjFromBundlePool(assetsBundleName.substr(0, assetsBundleName.find('.')), assetsBundleName);
+}
+
+void ResourcesService::UnloadBundle(const std::string& assetBundleName) {
+    const std::string name = ToLower(assetBundleName);
+    LogInfo("卸载资源：{}", name);
+    _loaded.erase(name);
+}
+
+Routine ResourcesService::UnloadAssetWhenEndGame() {
+    std::vector<std::string> names;
+    for (const auto& [name, bundle] : _loaded)
+        if (name.starts_with("monstr_") || name.starts_with("map_")) names.push_back(name);
+    for (const std::string& name : names) {
+        UnloadBundle(name);
+        co_await NextFrame();
+    }
+}
+
+} // namespace Morvell

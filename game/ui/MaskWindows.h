@@ -1,0 +1,20 @@
+#pragma once
+// Windows that only keep the player from touching what lies below.
+
+#include "game/ui/BaseUi.h"
+
+namespace Morvell {
+
+/// While bundles load, during ads and payments.
+class UILoadingMaskController : public BaseUi {
+public:
+    Morvell::WinType WinType() const override { return WinType::Screen; }
+};
+
+/// Invisible: during the login and while a list comes in.
+class UIHideMaskController : public BaseUi {};
+
+/// While a request waits for the server.
+class UIWaitWebBackController : public BaseUi {};
+
+} // namespace Morvell

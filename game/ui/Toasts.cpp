@@ -1,0 +1,62 @@
+#include "game/ui/Toasts.h"
+
+#include "game/app/framework/TimerService.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/ui/UIServices.h"
+#include "engine/ui/UiController.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/UiTransition.h"
+
+namespace Morvell {
+
+namespace {
+constexpr std::size_t LongestSeries = 100;
+} // namespace
+
+void Toasts::ShowToast(const std::string& str, const std::string& iconUrl) { CreationToast({str, iconUrl}); }
+void Toasts::ShowToast(const std::string& str, Color color, const std::string& iconUrl) {
+    CreationToast({str, iconUrl, 0, color});
+}
+void Toasts::ShowToast(int textID) { ShowToast(LanguageHelper::GetLanguage(textID)); }
+
+void Toasts::ShowNoItem(int itemID) {
+    const ItemConfig* item = ConfigService::Get<ItemConfig>(itemID);
+    if (item) ShowToast(LanguageHelper::GetLanguageFormat(110116, {LanguageHelper::GetLanguage(item->Name)}));
+}
+
+void Toasts::CreationToast(const ToastMeg& toast) {
+    const Ref<UiComponent> com = UIServices::Instance().CreateRepeatGCom(UiPackageEnum::Login, "Com_TextTip");
+    if (!com) return;
+    if (const Ref<UiText> text = com->GetText("Text_Toast")) {
+        text->SetText(toast.Content);
+        text->SetColor(toast.ContentColor);
+    }
+    com->SetPage("HaveIcon", toast.IconUrl.empty() ? 0 : 1);
+    if (const Ref<UiLoader> icon = com->GetLoader("Icon")) icon->SetUrl(toast.IconUrl);
+    UiRoot::Instance().AddChild(com);
+    com->SetTouchable(false);
+    com->Centre();
+    com->SetSortingOrder(static_cast<int>(UiLayer::High));
+    const auto recycle = [com] { UIServices::Instance().RecycleRepeatGCom(com); };
+    if (const Ref<UiTransition> moveUp = com->GetTransition("MoveUp")) moveUp->Play(recycle);
+    else recycle();
+}
+
+void Toasts::ShowToast(const std::vector<ToastMeg>& sendToast) {
+    _toastMegs.insert(_toastMegs.end(), sendToast.begin(), sendToast.end());
+    if (_toastMegs.size() > LongestSeries) _toastMegs.clear();
+    WaitToastEnd();
+}
+
+void Toasts::WaitToastEnd() {
+    if (_toastMegs.empty()) return;
+    const ToastMeg toast = std::move(_toastMegs.front());
+    _toastMegs.pop_front();
+    CreationToast(toast);
+    TimerService::Instance().Decrease(&UIServices::Instance(), toast.AwaitTime, [this] { WaitToastEnd(); });
+}
+
+} // namespace Morvell
