@@ -16,6 +16,7 @@
 #include <cmath>
 #include <filesystem>
 #include <unordered_map>
+#include <utility>
 
 namespace Engine {
 
@@ -25,11 +26,31 @@ constexpr const char* SystemFamily = "Noto Sans CJK";
 constexpr const char* SystemFolders[] = {"/usr/share/fonts/opentype/noto", "/usr/share/fonts/noto-cjk",
                                          "/usr/share/fonts/google-noto-cjk", "/usr/local/share/fonts"};
 
+/// A font file, in memory or on disk, and the face of it that is in use.
 struct Font {
     std::string Family;
-    FT_Face Face = nullptr;
+    std::string_view Bytes;
     std::shared_ptr<const void> Storage;
+    std::string File;
+    FT_Face Face = nullptr;
+
     bool IsBold() const { return Face->style_flags & FT_STYLE_FLAG_BOLD; }
+    bool OpenFace(FT_Library library, int index) {
+        if (Face) FT_Done_Face(std::exchange(Face, nullptr));
+        const auto* bytes = reinterpret_cast<const FT_Byte*>(Bytes.data());
+        return (File.empty() ? FT_New_Memory_Face(library, bytes, static_cast<FT_Long>(Bytes.size()), index, &Face)
+                             : FT_New_Face(library, File.c_str(), index, &Face)) == 0;
+    }
+    /// Opens the face whose name ends with `script`, else the first.
+    bool Open(FT_Library library, std::string_view script) {
+        if (!OpenFace(library, 0)) return false;
+        const auto count = static_cast<int>(Face->num_faces);
+        for (int index = 0; index < count; ++index) {
+            if (index > 0 && !OpenFace(library, index)) break;
+            if (Face->family_name && std::string_view(Face->family_name).ends_with(script)) return true;
+        }
+        return OpenFace(library, 0);
+    }
 };
 
 /// Everything that is open; the fonts stay for the whole run.
@@ -38,6 +59,7 @@ struct FontShelf {
     FT_Stroker Stroker = nullptr;
     std::vector<Font> Fonts;
     std::string Default;
+    std::string_view Script = "SC"; ///< how collections name the faces of a language
     bool HasSystemFonts = false;
     int Generation = 0;
     // What was found: the Latin letters by their code, all others in a map. One set for normal and one for bold.
@@ -60,25 +82,14 @@ FontShelf& Shelf() {
     return *shelf;
 }
 
-/// The place of a language's shapes in the system's font collection.
-int FaceOfLanguage(std::string_view family) {
-    if (family.ends_with("JP")) return 0;
-    if (family.ends_with("KR")) return 1;
-    if (family.ends_with("TC")) return 3;
-    return 2;
-}
-
 void OpenSystemFonts(FontShelf& shelf) {
     shelf.HasSystemFonts = true;
     for (const char* cut : {"Bold", "Regular"}) {
         bool isFound = false;
         for (const char* folder : SystemFolders) {
-            const std::string file = fmt::format("{}/NotoSansCJK-{}.ttc", folder, cut);
-            FT_Face face = nullptr;
-            if (!std::filesystem::exists(file) ||
-                FT_New_Face(shelf.Library, file.c_str(), FaceOfLanguage(shelf.Default), &face))
-                continue;
-            shelf.Fonts.push_back({SystemFamily, face, nullptr});
+            Font font{SystemFamily, {}, nullptr, fmt::format("{}/NotoSansCJK-{}.ttc", folder, cut)};
+            if (!std::filesystem::exists(font.File) || !font.Open(shelf.Library, shelf.Script)) continue;
+            shelf.Fonts.push_back(std::move(font));
             isFound = true;
             break;
         }
@@ -116,42 +127,44 @@ FontGlyph Search(FontShelf& shelf, char32_t character, bool isBold) {
     return glyph;
 }
 
-bool Keep(Font font) {
-    FontShelf& shelf = Shelf();
-    std::erase_if(shelf.Fonts, [&](const Font& known) { return known.Family == font.Family; });
-    if (shelf.Default.empty() && !font.Family.ends_with(" Bold")) shelf.Default = font.Family;
-    shelf.Fonts.push_back(std::move(font));
-    shelf.ForgetFound();
-    return true;
-}
-
 } // namespace
 
-bool Fonts::Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage, int face) {
-    FT_Face opened = nullptr;
-    if (FT_New_Memory_Face(Shelf().Library, reinterpret_cast<const FT_Byte*>(bytes.data()),
-                           static_cast<FT_Long>(bytes.size()), face, &opened)) {
+bool Fonts::Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage) {
+    FontShelf& shelf = Shelf();
+    Font font{family, bytes, std::move(storage), ""};
+    if (!font.Open(shelf.Library, shelf.Script)) {
         LogError("The font {} is unreadable", family);
         return false;
     }
-    return Keep({family, opened, std::move(storage)});
+    shelf.ForgetFound();
+    std::erase_if(shelf.Fonts,
+                  [&](const Font& known) { return known.Family == family && FT_Done_Face(known.Face) == 0; });
+    if (shelf.Default.empty() && !family.ends_with(" Bold")) shelf.Default = family;
+    shelf.Fonts.push_back(std::move(font));
+    return true;
 }
 
-bool Fonts::Register(const std::string& family, std::shared_ptr<const std::string> bytes, int face) {
+bool Fonts::Register(const std::string& family, std::shared_ptr<const std::string> bytes) {
     if (!bytes) return false;
     const std::string_view view = *bytes;
-    return Register(family, view, std::move(bytes), face);
+    return Register(family, view, std::move(bytes));
 }
 
 void Fonts::SetDefault(const std::string& family) {
+    Shelf().Default = family;
+    Shelf().ForgetFound();
+}
+
+void Fonts::SetLanguage(std::string_view language) {
     FontShelf& shelf = Shelf();
-    if (shelf.Default == family) return;
-    shelf.Default = family;
-    // The system's collection is opened again with the shapes of this language. Its old faces stay open, because a text
-    // on its way to the screen may still use them.
-    std::erase_if(shelf.Fonts, [](const Font& font) { return font.Family == SystemFamily && !font.Storage; });
-    shelf.HasSystemFonts = false;
+    const bool isTraditional = language == "zh-TW" || language == "zh-HK" || language.starts_with("zh-Hant");
+    const std::string_view script = isTraditional                ? "TC"
+                                    : language.starts_with("ja") ? "JP"
+                                    : language.starts_with("ko") ? "KR"
+                                                                 : "SC";
+    if (std::exchange(shelf.Script, script) == script) return;
     shelf.ForgetFound();
+    std::erase_if(shelf.Fonts, [&](Font& font) { return !font.Open(shelf.Library, script); });
 }
 
 const FontGlyph& FindGlyph(char32_t character, bool isBold) {

@@ -38,17 +38,19 @@ struct TextLayoutSettings {
 };
 
 /// The fonts of the run. Until one is registered, and for characters that it lacks, the system's "Noto Sans CJK"
-/// serves: it has every language of the game, as "Noto Sans CJK SC", "TC", "JP" and "KR" in the shapes used there.
+/// serves: it has every language of the game.
 class Fonts {
 public:
     /// A font file's bytes (TrueType or OpenType, also a collection), kept for the whole run. The bold cut of a family
     /// is registered as "<family> Bold"; without one, letters are thickened.
-    static bool Register(const std::string& family, std::shared_ptr<const std::string> bytes, int face = 0);
+    static bool Register(const std::string& family, std::shared_ptr<const std::string> bytes);
     /// The same for bytes that lie in `storage`: a font in a bundle is not copied.
-    static bool Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage,
-                         int face = 0);
+    static bool Register(const std::string& family, std::string_view bytes, std::shared_ptr<const void> storage);
     /// The family of all texts from now on. Texts that are laid out already change their shapes, not their places.
     static void SetDefault(const std::string& family);
+    /// "zh-CN", "zh-TW", "ja", "ko": the same Chinese character is written a little differently there, and collections
+    /// have a face for each. Simplified Chinese unless set.
+    static void SetLanguage(std::string_view language);
 };
 
 class TextLayout {

@@ -1,4 +1,5 @@
 #include "engine/base/Text.h"
+#include "engine/base/Files.h"
 #include "engine/draw/Text.h"
 
 #include <gtest/gtest.h>
@@ -85,4 +86,18 @@ TEST(Text, ReadsMarkupOnlyWhenAsked) {
 TEST(Text, TakesAnyBytes) {
     for (const char* text : {"\xff\xfe", "[color=", "[/b][/b]", "[size=-1]x", "\t\r\x01", "\xf0\x9f\x98\x80"})
         TextLayout(text, Style, {.Width = 5, .HasMarkup = true, .MaxLines = 1});
+}
+
+TEST(Text, WritesEachLanguageInItsOwnShapes) {
+    const float before = WidthOf("骨直");
+    Fonts::SetLanguage("zh-TW");
+    EXPECT_EQ(WidthOf("骨直"), before); // only the shapes differ
+    const auto file = ReadFile("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc");
+    if (!file) GTEST_SKIP() << "the system's font lies elsewhere";
+    EXPECT_FALSE(Fonts::Register("Broken", std::make_shared<const std::string>("no font")));
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(Fonts::Register("Game", std::make_shared<const std::string>(*file)));
+    Fonts::SetDefault("Game");
+    EXPECT_EQ(WidthOf("骨直"), before);
+    Fonts::SetLanguage("zh-CN");
+    EXPECT_EQ(WidthOf("骨直"), before);
 }
