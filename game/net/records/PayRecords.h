@@ -1,0 +1,67 @@
+#pragma once
+// Orders of what costs real money. The code of an order is its token: it is sent with the request that delivers the
+// goods.
+
+#include "game/net/records/ItemRecords.h"
+#include "game/net/records/OfferRecords.h"
+
+#include <string>
+#include <vector>
+
+namespace Morvell::ServerHelper {
+
+/// `payId` is the product, ShopId.CNID as text.
+struct readyToPay_SendData : RoleFirst_SendData {
+    std::string payId;
+    int platform = 0;
+    template <class F> void Fields(F&& f) {
+        RoleFirst_SendData::Fields(f), f("payId", payId), f("platform", platform);
+    }
+};
+
+struct readyToPay_RecvData {
+    std::string code;
+    template <class F> void Fields(F&& f) { f("code", code); }
+};
+
+struct queryToken_SendData : RoleFirst_SendData {
+    std::string buyToken;
+    template <class F> void Fields(F&& f) { RoleFirst_SendData::Fields(f), f("buyToken", buyToken); }
+};
+
+/// `flag`: the order is paid.
+struct queryToken_RecvData {
+    bool flag = false;
+    bool error = false;
+    template <class F> void Fields(F&& f) { f("flag", flag), f("error", error); }
+};
+
+/// An order that was paid and not delivered.
+struct lostOrder {
+    std::string token;
+    std::string payId;
+    template <class F> void Fields(F&& f) { f("token", token), f("payId", payId); }
+};
+
+struct lostOrderQuery_RecvData {
+    std::vector<lostOrder> lostOrders;
+    template <class F> void Fields(F&& f) { f("lostOrders", lostOrders); }
+};
+
+/// What the player has paid in all, in dollars and in yuan, counted for different offers.
+struct GetPayInfo__RecvData {
+    float totalPayUs = 0;
+    float totalPayCn = 0;
+    float reTotalPayUs = 0;
+    float reTotalPayCn = 0;
+    float totalRechargePayCn = 0;
+    float totalRechargePayUs = 0;
+    std::vector<RechargeInfo> rechargeInfo;
+    template <class F> void Fields(F&& f) {
+        f("totalPayUs", totalPayUs), f("totalPayCn", totalPayCn), f("reTotalPayUs", reTotalPayUs),
+            f("reTotalPayCn", reTotalPayCn), f("totalRechargePayCn", totalRechargePayCn),
+            f("totalRechargePayUs", totalRechargePayUs), f("rechargeInfo", rechargeInfo);
+    }
+};
+
+} // namespace Morvell::ServerHelper
