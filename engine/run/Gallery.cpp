@@ -30,7 +30,8 @@ namespace {
 
 class Gallery : public RefTarget {
 public:
-    Gallery(Runtime& runtime, Ref<UiComponent> window, std::shared_ptr<Bundle> bundle) : _window(window), _bundle(std::move(bundle)) {
+    Gallery(Runtime& runtime, Ref<UiComponent> window, std::shared_ptr<Bundle> bundle)
+        : _window(window), _bundle(std::move(bundle)) {
         window->GetButton("Btn_Close")->OnClick.Set(this, [](UiTouch&) { Device::Quit(); });
         FillLists(window->GetCom("Com_Lists"));
         FillStages(window->GetCom("Com_Moving"));
@@ -44,8 +45,9 @@ public:
     }
 
 private:
-    static constexpr std::array Things = {"heap-gold", "potion-red", "chest-gem", "crown", "potion-blue", "gift", "book-skill", "heart",
-                                          "potion-green", "map", "feather", "key-gold", "scroll", "advance-stone", "mushroom"};
+    static constexpr std::array Things = {"heap-gold", "potion-red", "chest-gem", "crown",         "potion-blue",
+                                          "gift",      "book-skill", "heart",     "potion-green",  "map",
+                                          "feather",   "key-gold",   "scroll",    "advance-stone", "mushroom"};
     static std::string Thing(int index) { return std::string("ui://Public/") + Things[index % Things.size()]; }
 
     // Lists: plain, looping, virtual, and with rows of different kinds.
@@ -73,10 +75,12 @@ private:
         grid->SetItemRenderer(FillCell);
         grid->SetNumItems(1000);
         const Ref<UiList> mixed = page->GetList("List_Mixed");
-        mixed->SetItemProvider([](int index) { return std::string("ui://Gallery/") + (index % 3 == 0 ? "Com_Headline" : "Com_Notice"); });
+        mixed->SetItemProvider(
+            [](int index) { return std::string("ui://Gallery/") + (index % 3 == 0 ? "Com_Headline" : "Com_Notice"); });
         mixed->SetItemRenderer([](int index, Ref<UiObject> item) {
             const Ref<UiComponent> row = item.As<UiComponent>();
-            row->GetText("Text_Name")->SetText(index % 3 == 0 ? fmt::format("Day {}", index / 3 + 1) : "A letter has come for you");
+            row->GetText("Text_Name")
+                ->SetText(index % 3 == 0 ? fmt::format("Day {}", index / 3 + 1) : "A letter has come for you");
             if (index % 3) row->GetLoader("Loader_Icon")->SetUrl(Thing(index * 4));
         });
         mixed->SetNumItems(9);
@@ -104,7 +108,8 @@ private:
         return made ? made->Instantiate(stage) : nullptr;
     }
 
-    void AddActor(Ref<UiGraph> graph, Ref<UiText> name, const std::string& unit, float scale, std::vector<std::string> clips) {
+    void AddActor(Ref<UiGraph> graph, Ref<UiText> name, const std::string& unit, float scale,
+                  std::vector<std::string> clips) {
         const Ref<SceneObject> object = AddTemplate(Stage(graph, scale, {0, graph->Height() * 0.3f}), unit);
         Actor actor{object ? object->GetInChildren<Puppet>() : nullptr, name, {}, 0};
         if (!actor.Body) return;
@@ -114,9 +119,11 @@ private:
     }
 
     void FillStages(Ref<UiComponent> page) {
-        AddActor(page->GetGraph("Graph_Unit"), page->GetText("Text_Clip"), "slime", 240, {"idle", "move", "preattack", "attack", "skill", "hitted", "dead", "bron"});
+        AddActor(page->GetGraph("Graph_Unit"), page->GetText("Text_Clip"), "slime", 240,
+                 {"idle", "move", "preattack", "attack", "skill", "hitted", "dead", "bron"});
         AddActor(page->GetGraph("Graph_Hero"), page->GetText("Text_HeroClip"), "mage", 130,
-                 {"Hero_Idle", "Hero_Perattack", "Hero_Attack", "Hero_Attackover", "Hero_Rightwalk", "Hero_Leftwalk", "Hero_Hit", "Hero_Dead", "Hero_Relife", "Hero_Eat", "Hero_Win"});
+                 {"Hero_Idle", "Hero_Perattack", "Hero_Attack", "Hero_Attackover", "Hero_Rightwalk", "Hero_Leftwalk",
+                  "Hero_Hit", "Hero_Dead", "Hero_Relife", "Hero_Eat", "Hero_Win"});
         if (const Ref<SceneObject> effect = AddTemplate(Stage(page->GetGraph("Graph_Effect"), 60, {0, 20}), "level-up"))
             _effect = effect->GetInChildren<ParticleSystem>();
         const Ref<SceneObject> trail = Stage(page->GetGraph("Graph_Trail"), 80);
@@ -170,7 +177,8 @@ private:
             const float angle = Random::Range(0.f, 6.28f);
             _physics.SetVelocity(ball, Vec2(std::cos(angle), std::sin(angle)) * Speed);
             const Ref<SceneObject> object = SceneObject::Create("Ball", stage);
-            AddSprite(object, i % 10 ? "ui://engine/dot" : "ui://engine/glow", i % 10 ? 0.16f : 0.6f, UiStyle::Current().ColorOf(i % 10 ? "teal-light" : "teal"));
+            AddSprite(object, i % 10 ? "ui://engine/dot" : "ui://engine/glow", i % 10 ? 0.16f : 0.6f,
+                      UiStyle::Current().ColorOf(i % 10 ? "teal-light" : "teal"));
             _balls.emplace_back(ball, object);
         }
     }
@@ -243,7 +251,8 @@ void RunGallery(Runtime& runtime, const Path& assets, const Path& pictures, cons
     for (int page = 0; page < pages; ++page) {
         window->SetPage("page", page);
         runtime.Advance(1.2f);
-        const Path file = pictures / (layout.empty() ? fmt::format("gallery-{}.png", page + 1) : window->Name() + ".png");
+        const Path file =
+            pictures / (layout.empty() ? fmt::format("gallery-{}.png", page + 1) : window->Name() + ".png");
         if (runtime.SavePicture(file)) LogInfo("Saved {}", file.string());
     }
 }

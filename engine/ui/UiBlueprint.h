@@ -78,9 +78,9 @@ struct UiBlueprint {
         UiKind Kind = UiKind::Component;
         bool IsDecoration = false;
         int Group = -1;
-        int TabsOf = -1;                             ///< the controller that a tab list goes with
-        std::string Url;                             ///< a shared component
-        std::shared_ptr<const UiBlueprint> Inside;   ///< or one written in place
+        int TabsOf = -1;                           ///< the controller that a tab list goes with
+        std::string Url;                           ///< a shared component
+        std::shared_ptr<const UiBlueprint> Inside; ///< or one written in place
         std::vector<UiSetting> Settings;
     };
     struct Controller {

@@ -16,18 +16,30 @@ namespace Engine {
 namespace {
 UiObject* NewOfKind(UiKind kind) {
     switch (kind) {
-    case UiKind::Text: return new UiText;
-    case UiKind::Input: return new UiInput;
-    case UiKind::Image: return new UiImage;
-    case UiKind::Loader: return new UiLoader;
-    case UiKind::Graph: return new UiGraph;
-    case UiKind::Group: return new UiGroup;
-    case UiKind::Component: return new UiComponent;
-    case UiKind::Button: return new UiButton;
-    case UiKind::Progress: return new UiProgressBar;
-    case UiKind::Slider: return new UiSlider;
-    case UiKind::ComboBox: return new UiComboBox;
-    case UiKind::List: return new UiList;
+    case UiKind::Text:
+        return new UiText;
+    case UiKind::Input:
+        return new UiInput;
+    case UiKind::Image:
+        return new UiImage;
+    case UiKind::Loader:
+        return new UiLoader;
+    case UiKind::Graph:
+        return new UiGraph;
+    case UiKind::Group:
+        return new UiGroup;
+    case UiKind::Component:
+        return new UiComponent;
+    case UiKind::Button:
+        return new UiButton;
+    case UiKind::Progress:
+        return new UiProgressBar;
+    case UiKind::Slider:
+        return new UiSlider;
+    case UiKind::ComboBox:
+        return new UiComboBox;
+    case UiKind::List:
+        return new UiList;
     }
     return new UiComponent;
 }
@@ -107,7 +119,8 @@ void UiBuilder::ApplySettings(UiObject& object, const std::vector<UiSetting>& se
         if (setting.Path.empty()) {
             ApplyUiValue(object, setting.Property, setting.Value);
         } else if (const auto* component = dynamic_cast<const UiComponent*>(&object)) {
-            if (const Ref<UiObject> child = component->GetChild(setting.Path)) ApplyUiValue(*child, setting.Property, setting.Value);
+            if (const Ref<UiObject> child = component->GetChild(setting.Path))
+                ApplyUiValue(*child, setting.Property, setting.Value);
         }
     }
 }
@@ -124,9 +137,11 @@ void UiBuilder::AddControllers(UiComponent& component, const std::shared_ptr<con
         auto gear = std::make_unique<UiController::Gear>();
         gear->Plan = std::shared_ptr<const UiBlueprint::Gear>(blueprint, &plan);
         // What the layout says without pages is the child's own.
-        const std::vector<UiSetting>& settings = plan.Part < 0 ? blueprint->Settings : blueprint->Parts[plan.Part].Settings;
-        const auto own = std::find_if(settings.begin(), settings.end(),
-                                      [&](const UiSetting& setting) { return setting.Path.empty() && setting.Property == plan.Property; });
+        const std::vector<UiSetting>& settings =
+            plan.Part < 0 ? blueprint->Settings : blueprint->Parts[plan.Part].Settings;
+        const auto own = std::find_if(settings.begin(), settings.end(), [&](const UiSetting& setting) {
+            return setting.Path.empty() && setting.Property == plan.Property;
+        });
         gear->Own = own != settings.end() ? own->Value : CurrentUiValue(*part, plan.Property);
         component._controllers[plan.Controller]->_gears.push_back(std::move(gear));
     }

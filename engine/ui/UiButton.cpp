@@ -87,7 +87,9 @@ void UiProgressBar::SetValue(float value) {
 }
 
 UiTween* UiProgressBar::TweenValue(float to, float seconds) {
-    return &UiTween::To(this, _value, to, seconds).Easing(Ease::Linear).OnUpdate([this](float value) { SetValue(value); });
+    return &UiTween::To(this, _value, to, seconds).Easing(Ease::Linear).OnUpdate([this](float value) {
+        SetValue(value);
+    });
 }
 
 float UiProgressBar::Fraction() const {
@@ -120,11 +122,20 @@ void UiProgressBar::Update() {
     if (!title) return;
     const long long value = std::llround(_value), max = std::llround(_max);
     switch (Titles) {
-    case TitleKind::Percent: title->SetText(fmt::format("{}%", static_cast<int>(Fraction() * 100))); break;
-    case TitleKind::ValueAndMax: title->SetText(fmt::format("{}/{}", value, max)); break;
-    case TitleKind::Value: title->SetText(fmt::format("{}", value)); break;
-    case TitleKind::Max: title->SetText(fmt::format("{}", max)); break;
-    case TitleKind::None: break;
+    case TitleKind::Percent:
+        title->SetText(fmt::format("{}%", static_cast<int>(Fraction() * 100)));
+        break;
+    case TitleKind::ValueAndMax:
+        title->SetText(fmt::format("{}/{}", value, max));
+        break;
+    case TitleKind::Value:
+        title->SetText(fmt::format("{}", value));
+        break;
+    case TitleKind::Max:
+        title->SetText(fmt::format("{}", max));
+        break;
+    case TitleKind::None:
+        break;
     }
 }
 
@@ -157,6 +168,7 @@ void UiSlider::Update() {
 void UiComboBox::SetSelectedIndex(int index) {
     _selected = index;
     SetTitle(index >= 0 && index < static_cast<int>(Items.size()) ? Items[index] : "");
+    SetIcon(index >= 0 && index < static_cast<int>(Icons.size()) ? Icons[index] : "");
 }
 
 void UiComboBox::Choose(int index) {
@@ -190,6 +202,7 @@ void UiComboBox::OnClicked(UiTouch&) {
     list->SetItemRenderer([this](int index, Ref<UiObject> item) {
         if (const Ref<UiButton> button = item.As<UiButton>()) {
             button->SetTitle(Items[index]);
+            if (index < static_cast<int>(Icons.size())) button->SetIcon(Icons[index]);
             button->SetSelected(index == _selected);
         }
     });

@@ -12,8 +12,8 @@ class UiButton : public UiComponent {
 public:
     enum class Mode { Common, Check, Radio };
     Mode Kind = Mode::Common;
-    bool TogglesItself = true;   ///< check and radio buttons change their own state on a click
-    bool HasPressEffect = true;  ///< shrinks a little while pressed
+    bool TogglesItself = true;  ///< check and radio buttons change their own state on a click
+    bool HasPressEffect = true; ///< shrinks a little while pressed
 
     std::string Title() const;
     void SetTitle(const std::string& title);
@@ -77,6 +77,7 @@ protected:
 class UiComboBox : public UiButton {
 public:
     std::vector<std::string> Items;
+    std::vector<std::string> Icons; ///< addresses of pictures beside the texts; may be empty
     int SelectedIndex() const { return _selected; }
     void SetSelectedIndex(int index); ///< raises nothing; OnChanged follows the player's choice
 

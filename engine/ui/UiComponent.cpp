@@ -68,7 +68,8 @@ void UiComponent::AddChildAt(Ref<UiObject> child, int index) {
     if (component && component->Contains(this)) throw Error(_name + " cannot be a child of itself");
     child->RemoveFromParent();
     child->_parent = this;
-    _children.insert(_children.begin() + static_cast<std::ptrdiff_t>(Slot(std::clamp(index, 0, NumChildren()))), child.Get());
+    _children.insert(_children.begin() + static_cast<std::ptrdiff_t>(Slot(std::clamp(index, 0, NumChildren()))),
+                     child.Get());
     _isDrawOrderKnown = false;
     OnChildrenChanged();
 }
@@ -77,7 +78,8 @@ void UiComponent::SetChildIndex(Ref<UiObject> child, int index) {
     const auto found = std::find(_children.begin(), _children.end(), child.Get());
     if (found == _children.end()) return;
     _children.erase(found);
-    const int last = static_cast<int>(std::count_if(_children.begin(), _children.end(), [](UiObject* one) { return !one->_isDecoration; }));
+    const int last = static_cast<int>(
+        std::count_if(_children.begin(), _children.end(), [](UiObject* one) { return !one->_isDecoration; }));
     _children.insert(_children.begin() + static_cast<std::ptrdiff_t>(Slot(std::clamp(index, 0, last))), child.Get());
     _isDrawOrderKnown = false;
     OnChildrenChanged();
@@ -86,8 +88,10 @@ void UiComponent::SetChildIndex(Ref<UiObject> child, int index) {
 void UiComponent::RemoveChildren(bool dispose) {
     while (!_children.empty()) {
         UiObject* child = _children.back();
-        if (dispose) child->Dispose();
-        else child->RemoveFromParent();
+        if (dispose)
+            child->Dispose();
+        else
+            child->RemoveFromParent();
     }
 }
 
@@ -101,9 +105,13 @@ Ref<UiImage> UiComponent::GetImage(std::string_view name, bool isTry) const { re
 Ref<UiGraph> UiComponent::GetGraph(std::string_view name, bool isTry) const { return Get<UiGraph>(name, isTry); }
 Ref<UiLoader> UiComponent::GetLoader(std::string_view name, bool isTry) const { return Get<UiLoader>(name, isTry); }
 Ref<UiList> UiComponent::GetList(std::string_view name, bool isTry) const { return Get<UiList>(name, isTry); }
-Ref<UiProgressBar> UiComponent::GetProgress(std::string_view name, bool isTry) const { return Get<UiProgressBar>(name, isTry); }
+Ref<UiProgressBar> UiComponent::GetProgress(std::string_view name, bool isTry) const {
+    return Get<UiProgressBar>(name, isTry);
+}
 Ref<UiSlider> UiComponent::GetSlider(std::string_view name, bool isTry) const { return Get<UiSlider>(name, isTry); }
-Ref<UiComboBox> UiComponent::GetComboBox(std::string_view name, bool isTry) const { return Get<UiComboBox>(name, isTry); }
+Ref<UiComboBox> UiComponent::GetComboBox(std::string_view name, bool isTry) const {
+    return Get<UiComboBox>(name, isTry);
+}
 Ref<UiGroup> UiComponent::GetGroup(std::string_view name, bool isTry) const { return Get<UiGroup>(name, isTry); }
 
 // Controllers and transitions.
@@ -161,8 +169,10 @@ void UiComponent::OnChildChanged(UiObject& child) {
     if (!_placement || !_placement->IsArranged() || !_placement->NoteChange(child)) return;
     _placement->Arrange();
     if (!_placement->HasNewNeed()) return;
-    if (_parent && _parent->_placement && _parent->_placement->Holds(*this)) NotifyParent();
-    else if (_placement->HasOwnHeight() && _parent) SetHeight(NaturalSize(Width()).y);
+    if (_parent && _parent->_placement && _parent->_placement->Holds(*this))
+        NotifyParent();
+    else if (_placement->HasOwnHeight() && _parent)
+        SetHeight(NaturalSize(Width()).y);
 }
 
 UiScroll& UiComponent::MakeScrolling(bool horizontal, bool vertical) {
@@ -183,8 +193,9 @@ void UiComponent::OnDispose() {
 const std::vector<UiObject*>& UiComponent::DrawOrder() const {
     if (!_isDrawOrderKnown) {
         _drawOrder = _children;
-        std::stable_sort(_drawOrder.begin(), _drawOrder.end(),
-                         [](const UiObject* left, const UiObject* right) { return left->_sortingOrder < right->_sortingOrder; });
+        std::stable_sort(_drawOrder.begin(), _drawOrder.end(), [](const UiObject* left, const UiObject* right) {
+            return left->_sortingOrder < right->_sortingOrder;
+        });
         _isDrawOrderKnown = true;
     }
     return _drawOrder;
@@ -215,7 +226,9 @@ void UiComponent::DrawChildren(Canvas& canvas, const Transform2& place, const Pa
             // Things far outside the view need no drawing.
             const Vec2 at = child->TopLeft() - _scroll->Position();
             const Vec2 reach = glm::max(child->_size, Vec2(100));
-            if (at.x > _size.x + reach.x || at.y > _size.y + reach.y || at.x + child->_size.x < -reach.x || at.y + child->_size.y < -reach.y) continue;
+            if (at.x > _size.x + reach.x || at.y > _size.y + reach.y || at.x + child->_size.x < -reach.x ||
+                at.y + child->_size.y < -reach.y)
+                continue;
         }
         child->DrawWithPlace(canvas, place, paint);
     }

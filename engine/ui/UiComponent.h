@@ -45,8 +45,7 @@ public:
     /// All of them, the decorations too.
     void RemoveChildren(bool dispose);
     /// Creates an object of type T as a child.
-    template <class T, class... Args>
-    Ref<T> Create(std::string name, Args&&... args) {
+    template <class T, class... Args> Ref<T> Create(std::string name, Args&&... args) {
         T* child = new T(std::forward<Args>(args)...);
         child->SetName(std::move(name));
         AddChild(child);
@@ -54,8 +53,7 @@ public:
     }
 
     // Typed look-ups. A child of another kind gives none; a missing one is logged unless `isTry`.
-    template <class T>
-    Ref<T> Get(std::string_view name, bool isTry = false) const {
+    template <class T> Ref<T> Get(std::string_view name, bool isTry = false) const {
         Ref<UiObject> child = GetChild(name);
         if (!child && !isTry) ReportMissingChild(name);
         return child.template As<T>();

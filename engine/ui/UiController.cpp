@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-UiController::UiController(std::string name, std::vector<std::string> pages) : _name(std::move(name)), _pages(std::move(pages)) {}
+UiController::UiController(std::string name, std::vector<std::string> pages)
+    : _name(std::move(name)), _pages(std::move(pages)) {}
 UiController::~UiController() = default;
 
 void UiController::AddPage(std::string name) { _pages.push_back(std::move(name)); }
@@ -61,8 +62,10 @@ void UiController::Apply() {
     for (std::size_t i = 0; i < plans.size(); ++i) {
         if (plans[i]->Controller != _number || _number < 0) continue;
         UiTransition& transition = *_owner->_transitions[i];
-        if (plans[i]->Page == _selected) transition.Play({}, plans[i]->Times);
-        else transition.Rewind();
+        if (plans[i]->Page == _selected)
+            transition.Play({}, plans[i]->Times);
+        else
+            transition.Rewind();
     }
 }
 

@@ -189,7 +189,9 @@ void UiList::FitItem(UiObject& item) const {
 }
 
 Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) const {
-    const auto part = [](Alignment align) { return align == Alignment::Start ? 0.f : align == Alignment::Centre ? 0.5f : 1.f; };
+    const auto part = [](Alignment align) {
+        return align == Alignment::Start ? 0.f : align == Alignment::Centre ? 0.5f : 1.f;
+    };
     // Lines run along x in most layouts; the one that fills columns first is the same with x and y changed over.
     const bool isTurned = _layout == Layout::FlowVertical || _layout == Layout::Column;
     const auto turn = [&](Vec2 value) { return isTurned ? Vec2(value.y, value.x) : value; };
@@ -210,14 +212,17 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) 
     for (std::size_t i = 0; i < sizes.size(); ++i) {
         if (sizes[i].x < 0) continue;
         const Vec2 size = turn(sizes[i]);
-        const bool isFull = lines.empty() || (!isSingle && (_columns > 0 ? inLine == _columns : lines.back().Size.x + gap.x + size.x > view.x + 0.5f));
+        const bool isFull =
+            lines.empty() ||
+            (!isSingle && (_columns > 0 ? inLine == _columns : lines.back().Size.x + gap.x + size.x > view.x + 0.5f));
         if (isFull) lines.push_back({i, i, Vec2(0)}), inLine = 0;
         Line& line = lines.back();
         line.Size = {line.Size.x + size.x + (inLine++ ? gap.x : 0), std::max(line.Size.y, size.y)};
         line.End = i + 1;
     }
     Vec2 block(0);
-    for (const Line& line : lines) block = {std::max(block.x, line.Size.x), block.y + line.Size.y + (block.y > 0 ? gap.y : 0)};
+    for (const Line& line : lines)
+        block = {std::max(block.x, line.Size.x), block.y + line.Size.y + (block.y > 0 ? gap.y : 0)};
 
     // Lines stand below each other, in pages side by side.
     const Vec2 start = glm::max((view - block) * align, Vec2(0));
@@ -291,8 +296,10 @@ Vec2 UiList::TemplateSize(const std::string& url) const {
     auto& pool = _items->Pool[url];
     std::erase_if(pool, [](const Ref<UiObject>& item) { return !item; });
     if (pool.empty()) {
-        if (const Ref<UiObject> item = UiPackages::HasLayout(url) ? UiPackages::Create(url) : nullptr) pool.push_back(item);
-        else return Vec2(100);
+        if (const Ref<UiObject> item = UiPackages::HasLayout(url) ? UiPackages::Create(url) : nullptr)
+            pool.push_back(item);
+        else
+            return Vec2(100);
     }
     FitItem(*pool.back());
     return pool.back()->Size();
@@ -307,7 +314,10 @@ Vec2 UiList::NaturalSize(float width) const {
         return glm::max(Arrange(sizes, places), Vec2(width, 0));
     }
     const Vec2 item = _itemUrl.empty() ? Vec2(100) : TemplateSize(_itemUrl);
-    const float rows = static_cast<float>(_layout == Layout::Row ? 1 : _rows > 0 ? _rows : _layout == Layout::Column ? 3 : 2);
+    const float rows = static_cast<float>(_layout == Layout::Row      ? 1
+                                          : _rows > 0                 ? _rows
+                                          : _layout == Layout::Column ? 3
+                                                                      : 2);
     return {width > 0 ? width : item.x + border.x, item.y * rows + _lineGap * (rows - 1) + border.y};
 }
 
@@ -339,7 +349,8 @@ void UiList::MeasureVirtual() {
         _items->Sizes[i] = found->second;
     }
     for (int i = 0; i < NumChildren(); ++i)
-        if (const int index = ChildIndexToItemIndex(i); index >= 0 && index < _items->Count) _items->Sizes[index] = GetChildAt(i)->Size();
+        if (const int index = ChildIndexToItemIndex(i); index >= 0 && index < _items->Count)
+            _items->Sizes[index] = GetChildAt(i)->Size();
 }
 
 void UiList::ShowVirtual(bool rendersAll) {
@@ -358,9 +369,16 @@ void UiList::ShowVirtual(bool rendersAll) {
 
         const Vec2 position = scroll.Position(), view = Size();
         wanted.clear();
-        const int first = _isLooping ? -1 : 0, last = _isLooping && _items->Count > 0 ? 1 + static_cast<int>(std::ceil(view.x / std::max(period.x, 1.f)) + std::ceil(view.y / std::max(period.y, 1.f))) : 0;
+        const int first = _isLooping ? -1 : 0,
+                  last = _isLooping && _items->Count > 0
+                             ? 1 + static_cast<int>(std::ceil(view.x / std::max(period.x, 1.f)) +
+                                                    std::ceil(view.y / std::max(period.y, 1.f)))
+                             : 0;
         const auto placeOf = [&](int number) {
-            const int turn = _items->Count > 0 ? static_cast<int>(std::floor(static_cast<float>(number) / static_cast<float>(_items->Count))) : 0;
+            const int turn =
+                _items->Count > 0
+                    ? static_cast<int>(std::floor(static_cast<float>(number) / static_cast<float>(_items->Count)))
+                    : 0;
             Rect place = _items->Places[number - turn * _items->Count];
             (IsSideways() ? place.X : place.Y) += static_cast<float>(turn) * (IsSideways() ? period.x : period.y);
             return place;
@@ -371,8 +389,9 @@ void UiList::ShowVirtual(bool rendersAll) {
         if (_isLooping && !_items->Numbers.empty()) {
             // After a whole round the same items have other numbers.
             const auto shared = [&](int shift) {
-                return std::count_if(_items->Numbers.begin(), _items->Numbers.end(),
-                                     [&](int number) { return std::binary_search(wanted.begin(), wanted.end(), number + shift); });
+                return std::count_if(_items->Numbers.begin(), _items->Numbers.end(), [&](int number) {
+                    return std::binary_search(wanted.begin(), wanted.end(), number + shift);
+                });
             };
             int best = 0;
             for (const int shift : {_items->Count, -_items->Count})
@@ -381,7 +400,9 @@ void UiList::ShowVirtual(bool rendersAll) {
         }
         // What has left the view goes first, so that what comes in can use it.
         for (int i = NumChildren() - 1; i >= 0; --i) {
-            if (i < static_cast<int>(_items->Numbers.size()) && std::binary_search(wanted.begin(), wanted.end(), _items->Numbers[i])) continue;
+            if (i < static_cast<int>(_items->Numbers.size()) &&
+                std::binary_search(wanted.begin(), wanted.end(), _items->Numbers[i]))
+                continue;
             RemoveItemToPool(GetChildAt(i));
             if (i < static_cast<int>(_items->Numbers.size())) _items->Numbers.erase(_items->Numbers.begin() + i);
         }
@@ -494,7 +515,8 @@ UiObject* UiList::HitTest(Vec2 point) {
     if (!hit && OnClickItem.IsEmpty() && !_tabController) return nullptr;
     const Vec2 place = point + Scroll()->Position();
     for (UiObject* child : _children)
-        if (child->IsShown() && child->IsTouchable() && Rect{child->TopLeft().x, child->TopLeft().y, child->Width(), child->Height()}.Contains(place))
+        if (child->IsShown() && child->IsTouchable() &&
+            Rect{child->TopLeft().x, child->TopLeft().y, child->Width(), child->Height()}.Contains(place))
             return child;
     return hit;
 }
@@ -530,8 +552,10 @@ void UiList::ResizeToFit(int count, float minSize) {
         const Rect place = PlaceOf(i);
         end = glm::max(end, Vec2(place.Right() + _padding.Width, place.Bottom() + _padding.Height));
     }
-    if (IsSideways()) SetWidth(std::max(end.x, minSize));
-    else SetHeight(std::max(end.y, minSize));
+    if (IsSideways())
+        SetWidth(std::max(end.x, minSize));
+    else
+        SetHeight(std::max(end.y, minSize));
 }
 
 void UiList::OnDispose() {

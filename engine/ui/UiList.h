@@ -32,7 +32,8 @@ public:
     float ColumnGap() const { return _columnGap; }
     void SetColumns(int count); ///< 0: as many as fit
     enum class Alignment { Start, Centre, End };
-    void SetAlignment(Alignment horizontal, Alignment vertical = Alignment::Start); ///< of the items when they leave room
+    void SetAlignment(Alignment horizontal,
+                      Alignment vertical = Alignment::Start); ///< of the items when they leave room
     Alignment HorizontalAlignment() const { return _horizontal; }
     Alignment VerticalAlignment() const { return _vertical; }
     void SetPadding(Rect sides); ///< left, top, right, bottom
@@ -66,7 +67,7 @@ public:
 
     enum class Selection { None, Single, Multiple };
     Selection SelectionMode = Selection::Single;
-    int SelectedIndex() const; ///< -1: none
+    int SelectedIndex() const;        ///< -1: none
     void SetSelectedIndex(int index); ///< raises no click
     bool IsSelected(int index) const;
     void ClearSelection() { SetSelectedIndex(-1); }
@@ -102,7 +103,9 @@ private:
     void Render(int index, UiObject& item);
     void FitItem(UiObject& item) const;
     Vec2 TemplateSize(const std::string& url) const;
-    bool IsSideways() const { return _layout == Layout::Row || _layout == Layout::FlowVertical || _layout == Layout::Page; }
+    bool IsSideways() const {
+        return _layout == Layout::Row || _layout == Layout::FlowVertical || _layout == Layout::Page;
+    }
     float CellWidth() const;
     /// Places for items of these sizes (negative: left out); answers the whole content's size.
     Vec2 Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) const;

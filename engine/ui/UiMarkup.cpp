@@ -1,5 +1,7 @@
 #include "engine/ui/UiMarkup.h"
 
+#include "engine/base/Text.h"
+
 #include <pugixml.hpp>
 
 #include <algorithm>
@@ -75,6 +77,12 @@ bool ReadMarkup(const std::string& file, std::string_view text, UiElement& root,
     LineCounter lines{text};
     CopyElement(document.document_element(), root, lines);
     return true;
+}
+
+std::vector<std::string> SplitAtBars(std::string_view text) {
+    std::vector<std::string> parts = SplitText(text, '|');
+    for (std::string& part : parts) part = TrimText(part);
+    return parts;
 }
 
 std::vector<std::string> SplitWords(std::string_view text) {

@@ -38,5 +38,7 @@ bool ReadMarkup(const std::string& file, std::string_view text, UiElement& root,
 
 /// The words of a text, split at spaces.
 std::vector<std::string> SplitWords(std::string_view text);
+/// "a | b": the values of pages and keys, without the spaces around them.
+std::vector<std::string> SplitAtBars(std::string_view text);
 
 } // namespace Engine

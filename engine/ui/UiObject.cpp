@@ -131,8 +131,8 @@ void UiObject::Dispose() {
 // Touches.
 
 bool UiObject::HasTouchListener() const {
-    return IsDraggable || !OnClick.IsEmpty() || !OnTouchBegin.IsEmpty() || !OnTouchMove.IsEmpty() || !OnTouchEnd.IsEmpty() ||
-           !OnLongPress.IsEmpty() || !OnRollOver.IsEmpty() || !OnRollOut.IsEmpty();
+    return IsDraggable || !OnClick.IsEmpty() || !OnTouchBegin.IsEmpty() || !OnTouchMove.IsEmpty() ||
+           !OnTouchEnd.IsEmpty() || !OnLongPress.IsEmpty() || !OnRollOver.IsEmpty() || !OnRollOut.IsEmpty();
 }
 
 UiObject* UiObject::HitTest(Vec2 point) {

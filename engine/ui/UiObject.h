@@ -2,8 +2,8 @@
 // Everything that a window shows. Places are in design units (the root is 750 wide), origin top left, y down.
 //
 // An object lives until Dispose; a component disposes its children with it. RemoveFromParent only takes it out: whoever
-// does that adds it again somewhere or disposes it. Hold objects as Ref<...>. Disposing is safe at any moment, also from
-// the object's own handlers: memory is freed at the end of the frame.
+// does that adds it again somewhere or disposes it. Hold objects as Ref<...>. Disposing is safe at any moment, also
+// from the object's own handlers: memory is freed at the end of the frame.
 
 #include "engine/base/Signal.h"
 #include "engine/base/Transform2.h"
@@ -24,10 +24,10 @@ class UiRoot;
 
 /// A touch or click on its way from the touched object up through its parents.
 struct UiTouch {
-    Vec2 Position{0};        ///< screen pixels
-    Ref<UiObject> Sender;    ///< the object whose handler runs
-    Ref<UiObject> Target;    ///< the deepest object under the finger
-    Ref<UiObject> Item;      ///< for a list's click: the clicked item
+    Vec2 Position{0};     ///< screen pixels
+    Ref<UiObject> Sender; ///< the object whose handler runs
+    Ref<UiObject> Target; ///< the deepest object under the finger
+    Ref<UiObject> Item;   ///< for a list's click: the clicked item
     bool IsStopped = false;
 
     /// Ends the climb: parents hear nothing.
@@ -63,14 +63,14 @@ public:
     void SetScale(Vec2 scale); ///< negative mirrors
     float Rotation() const { return _rotation; }
     void SetRotation(float degrees);
-    /// In fractions of the size; the middle unless set. Scale and rotation turn around it. As an anchor, the position means this point;
-    /// otherwise changing the pivot does not move the object.
+    /// In fractions of the size; the middle unless set. Scale and rotation turn around it. As an anchor, the position
+    /// means this point; otherwise changing the pivot does not move the object.
     void SetPivot(Vec2 pivot, bool isAnchor = false);
     Vec2 Pivot() const { return _pivot; }
     bool IsPivotAnchor() const { return _isPivotAnchor; }
     void Centre(); ///< into the middle of its parent
-    /// A distance on top of its position that touches and drawing follow: transitions move with it, so that an object is
-    /// back at its place when it is 0.
+    /// A distance on top of its position that touches and drawing follow: transitions move with it, so that an object
+    /// is back at its place when it is 0.
     Vec2 Shift() const { return _shift; }
     void SetShift(Vec2 shift) { _shift = shift; }
 

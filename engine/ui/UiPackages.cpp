@@ -126,9 +126,13 @@ Ref<UiObject> UiPackages::Create(const std::string& url) {
     return UiBuilder(source).Build(blueprint);
 }
 
-Ref<UiObject> UiPackages::Create(const std::string& package, const std::string& name) { return Create("ui://" + package + "/" + name); }
+Ref<UiObject> UiPackages::Create(const std::string& package, const std::string& name) {
+    return Create("ui://" + package + "/" + name);
+}
 
-bool UiPackages::HasLayout(const std::string& url) { return All().Blueprints.contains(url) || All().Sources.contains(url); }
+bool UiPackages::HasLayout(const std::string& url) {
+    return All().Blueprints.contains(url) || All().Sources.contains(url);
+}
 
 void UiPackages::SetClass(const std::string& url, Maker maker) { All().Classes[url] = std::move(maker); }
 void UiPackages::SetTextSource(std::function<std::string(int id)> source) { All().Texts = std::move(source); }

@@ -28,8 +28,7 @@ public:
     /// Builds this address as an own class; OnConstructed runs after the children exist.
     using Maker = std::function<UiComponent*()>;
     static void SetClass(const std::string& url, Maker maker);
-    template <class T>
-    static void SetClass(const std::string& url) {
+    template <class T> static void SetClass(const std::string& url) {
         SetClass(url, [] { return new T; });
     }
 

@@ -22,7 +22,8 @@ Paint Tinted(const Paint& paint, const Color& tint) {
 }
 
 /// A clock's hand has swept `amount` of the picture, from the top to the right.
-void DrawSwept(Canvas& canvas, const Picture& picture, const Transform2& place, Vec2 size, float amount, const Paint& paint) {
+void DrawSwept(Canvas& canvas, const Picture& picture, const Transform2& place, Vec2 size, float amount,
+               const Paint& paint) {
     if (amount <= 0) return;
     std::array<Vec2, 7> fractions{Vec2(0.5f, 0.5f), Vec2(0.5f, 0)};
     std::size_t count = 2;
@@ -46,7 +47,14 @@ void UiImage::SetUrl(const std::string& url) {
     _picture = Pictures::Find(url);
 }
 
-void UiImage::OnPicturesChanged() { _picture = _url.empty() || !Pictures::Has(_url) ? nullptr : Pictures::Find(_url); }
+void UiImage::SetPicture(std::shared_ptr<const Picture> picture) {
+    _url.clear();
+    _picture = std::move(picture);
+}
+
+void UiImage::OnPicturesChanged() {
+    if (!_url.empty()) _picture = Pictures::Has(_url) ? Pictures::Find(_url) : nullptr;
+}
 Vec2 UiImage::NaturalSize(float) const { return _picture ? _picture->Size : _natural; }
 
 void UiImage::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
@@ -55,10 +63,18 @@ void UiImage::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) 
     const Paint tinted = Tinted(paint, Tint);
     const float amount = std::clamp(_fillAmount, 0.f, 1.f);
     switch (Fill) {
-    case FillKind::None: canvas.Draw(*_picture, own, _size, tinted); break;
-    case FillKind::Horizontal: canvas.DrawPart(*_picture, own, _size, {0, 0, amount, 1}, tinted); break;
-    case FillKind::Vertical: canvas.DrawPart(*_picture, own, _size, {0, 1 - amount, 1, amount}, tinted); break;
-    case FillKind::Round: DrawSwept(canvas, *_picture, own, _size, amount, tinted); break;
+    case FillKind::None:
+        canvas.Draw(*_picture, own, _size, tinted);
+        break;
+    case FillKind::Horizontal:
+        canvas.DrawPart(*_picture, own, _size, {0, 0, amount, 1}, tinted);
+        break;
+    case FillKind::Vertical:
+        canvas.DrawPart(*_picture, own, _size, {0, 1 - amount, 1, amount}, tinted);
+        break;
+    case FillKind::Round:
+        DrawSwept(canvas, *_picture, own, _size, amount, tinted);
+        break;
     }
 }
 
@@ -117,7 +133,8 @@ void UiLoader::Draw(Canvas& canvas, const Transform2& place, const Paint& paint)
     if (_component) DrawChildren(canvas, place, paint);
     if (!_picture) return;
     Vec2 size = _size;
-    if (Filling == Fit::None) size = _picture->Size;
+    if (Filling == Fit::None)
+        size = _picture->Size;
     else if (Filling == Fit::Scale && !_picture->HasKeptBorder() && _picture->Size.x > 0 && _picture->Size.y > 0)
         size = _picture->Size * std::min(_size.x / _picture->Size.x, _size.y / _picture->Size.y);
     canvas.Draw(*_picture, place * Transform2::At((_size - size) * 0.5f), size, Tinted(paint, Tint));
@@ -160,11 +177,15 @@ void UiGraph::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) 
         constexpr int Steps = 6; // of a round corner
         std::array<Vec2, 4 * (Steps + 1)> points;
         const float corner = std::clamp(_corner, 0.f, std::min(_size.x, _size.y) / 2);
-        const Vec2 middles[] = {{_size.x - corner, corner}, {_size.x - corner, _size.y - corner}, {corner, _size.y - corner}, {corner, corner}};
+        const Vec2 middles[] = {{_size.x - corner, corner},
+                                {_size.x - corner, _size.y - corner},
+                                {corner, _size.y - corner},
+                                {corner, corner}};
         std::size_t count = 0;
         for (int side = 0; side < 4; ++side) {
             for (int step = 0; step <= Steps; ++step) {
-                const float angle = (static_cast<float>(side) + static_cast<float>(step) / Steps) * std::numbers::pi_v<float> / 2;
+                const float angle =
+                    (static_cast<float>(side) + static_cast<float>(step) / Steps) * std::numbers::pi_v<float> / 2;
                 points[count++] = place.Apply(middles[side] + Vec2(std::sin(angle), -std::cos(angle)) * corner);
             }
         }
@@ -177,7 +198,8 @@ void UiGraph::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) 
         }
     }
     if (_hosted)
-        SceneRenderer::DrawObject(canvas, *_hosted, place.Apply(_size * 0.5f + _offset), _pixelsPerUnit * glm::length(place.X), alpha);
+        SceneRenderer::DrawObject(canvas, *_hosted, place.Apply(_size * 0.5f + _offset),
+                                  _pixelsPerUnit * glm::length(place.X), alpha);
 }
 
 // Groups.

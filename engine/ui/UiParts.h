@@ -34,7 +34,7 @@ public:
     void SetFit(Fit fit);
     void SetMarkup(bool hasMarkup);
     void SetVerticalAlign(TextAlign align); ///< Left is the top, Right the bottom
-    void SetLines(int lines); ///< how many lines a layout leaves room for
+    void SetLines(int lines);               ///< how many lines a layout leaves room for
     /// The text as laid out; up to date right after SetText.
     const TextLayout& Layout() const;
 
@@ -95,6 +95,8 @@ class UiImage : public UiObject {
 public:
     void SetUrl(const std::string& url);
     const std::string& Url() const { return _url; }
+    /// A picture that has no address: a camera's view.
+    void SetPicture(std::shared_ptr<const Picture> picture);
     /// The visible part, from 0 to 1, growing from the left (or from the bottom, or clockwise).
     void SetFillAmount(float amount) { _fillAmount = amount; }
     float FillAmount() const { return _fillAmount; }

@@ -52,7 +52,8 @@ UiLength UiPlacement::WidthOf(const UiPlaceNode& node) const {
     if (node.Width.How != How::Auto || node.Width.Value == 1 || node.IsPinned) return node.Width;
     if (node.How != Flow::Leaf) return {How::Fill, 0};
     const auto* component = node.Part >= 0 ? dynamic_cast<const UiComponent*>(Parts[node.Part].Get()) : nullptr;
-    return component && component->_placement && component->_placement->FillsWidth() ? UiLength{How::Fill, 0} : node.Width;
+    return component && component->_placement && component->_placement->FillsWidth() ? UiLength{How::Fill, 0}
+                                                                                     : node.Width;
 }
 
 UiLength UiPlacement::HeightOf(const UiPlaceNode& node) const {
@@ -64,9 +65,12 @@ UiLength UiPlacement::HeightOf(const UiPlaceNode& node) const {
 Vec2 UiPlacement::Measure(const UiPlaceNode& node, Vec2 space) const {
     const UiLength width = WidthOf(node), height = HeightOf(node);
     Vec2 size(0);
-    if (width.How == How::Units) size.x = width.Value;
-    else if (width.How == How::Percent) size.x = space.x * width.Value / 100;
-    else if (width.How == How::Fill) size.x = space.x;
+    if (width.How == How::Units)
+        size.x = width.Value;
+    else if (width.How == How::Percent)
+        size.x = space.x * width.Value / 100;
+    else if (width.How == How::Fill)
+        size.x = space.x;
     const bool isWidthOpen = size.x <= 0 && width.How != How::Units;
     if (isWidthOpen || (height.How != How::Units && !(height.How == How::Percent && space.y > 0))) {
         Vec2 natural(0);
@@ -79,8 +83,10 @@ Vec2 UiPlacement::Measure(const UiPlaceNode& node, Vec2 space) const {
         if (isWidthOpen) size.x = space.x > 0 ? std::min(natural.x, space.x) : natural.x;
         size.y = natural.y;
     }
-    if (height.How == How::Units) size.y = height.Value;
-    else if (height.How == How::Percent && space.y > 0) size.y = space.y * height.Value / 100;
+    if (height.How == How::Units)
+        size.y = height.Value;
+    else if (height.How == How::Percent && space.y > 0)
+        size.y = space.y * height.Value / 100;
     if (node.MaxHeight > 0) size.y = std::min(size.y, node.MaxHeight);
     return size;
 }
@@ -93,7 +99,8 @@ std::vector<int> UiPlacement::Flowing(const UiPlaceNode& node) const {
 }
 
 /// Widths of the children of a row; a width of 0 asks for what they need.
-std::vector<float> UiPlacement::RowWidths(const UiPlaceNode& node, const std::vector<int>& children, float width) const {
+std::vector<float> UiPlacement::RowWidths(const UiPlaceNode& node, const std::vector<int>& children,
+                                          float width) const {
     std::vector<float> widths;
     const float gaps = node.Gap.x * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
     float taken = gaps;
@@ -106,8 +113,10 @@ std::vector<float> UiPlacement::RowWidths(const UiPlaceNode& node, const std::ve
     }
     if (width <= 0) return widths;
     for (float& one : widths) {
-        if (one < 0) one = std::max(width - taken, 0.f) / static_cast<float>(filling);
-        else if (taken > width && taken > gaps) one *= std::max(width - gaps, 0.f) / (taken - gaps);
+        if (one < 0)
+            one = std::max(width - taken, 0.f) / static_cast<float>(filling);
+        else if (taken > width && taken > gaps)
+            one *= std::max(width - gaps, 0.f) / (taken - gaps);
     }
     return widths;
 }
@@ -123,7 +132,8 @@ Vec2 UiPlacement::MeasureContent(const UiPlaceNode& node, Vec2 inner) const {
         }
     } else if (node.How == Flow::Grid) {
         const int columns = std::max(node.Columns, 1);
-        const float cell = inner.x > 0 ? (inner.x - node.Gap.x * static_cast<float>(columns - 1)) / static_cast<float>(columns) : 0;
+        const float cell =
+            inner.x > 0 ? (inner.x - node.Gap.x * static_cast<float>(columns - 1)) / static_cast<float>(columns) : 0;
         float line = 0, widest = 0;
         for (std::size_t i = 0; i < children.size(); ++i) {
             if (i % columns == 0) size.y += line + (i ? node.Gap.y : 0), line = 0;
@@ -181,25 +191,31 @@ void UiPlacement::Place(const UiPlaceNode& node, const Rect& area) {
     const Rect inner{area.X + node.Pad.X, area.Y + node.Pad.Y, std::max(area.Width - node.Pad.X - node.Pad.Width, 0.f),
                      std::max(area.Height - node.Pad.Y - node.Pad.Height, 0.f)};
     Rect room = inner;
-    if (node.How == Flow::Row) PlaceRow(node, inner);
-    else if (node.How == Flow::Column) room = PlaceColumn(node, inner);
-    else if (node.How == Flow::Grid) PlaceGrid(node, inner);
+    if (node.How == Flow::Row)
+        PlaceRow(node, inner);
+    else if (node.How == Flow::Column)
+        room = PlaceColumn(node, inner);
+    else if (node.How == Flow::Grid)
+        PlaceGrid(node, inner);
     for (const int index : node.Children) {
         const UiPlaceNode& child = Plan->Nodes[index];
         const bool takesPlace = TakesPlace(child, node.KeepsHidden);
         ShowSurfaces(child, takesPlace);
         if (child.IsPinned) PlaceAt(child, area, child.Anchor, child.At);
         // What is hidden has the place that it would have too: pages behind tabs are filled before they are shown.
-        else if (node.How == Flow::Box || !takesPlace) PlaceAt(child, room, {AlignOf(node.Align.x), AlignOf(node.Align.y)}, {0, 0});
+        else if (node.How == Flow::Box || !takesPlace)
+            PlaceAt(child, room, {AlignOf(node.Align.x), AlignOf(node.Align.y)}, {0, 0});
     }
 }
 
 void UiPlacement::PlaceAt(const UiPlaceNode& child, const Rect& area, Vec2 anchor, Vec2 offset) {
     Vec2 size = Measure(child, {area.Width, area.Height});
-    if (HeightOf(child).How == How::Fill) size.y = area.Height;
-    else if (!child.IsPinned) size.y = std::min(size.y, std::max(area.Height, 1.f));
-    Place(child, {area.X + (area.Width - size.x) * anchor.x + offset.x, area.Y + (area.Height - size.y) * anchor.y + offset.y,
-                  size.x, size.y});
+    if (HeightOf(child).How == How::Fill)
+        size.y = area.Height;
+    else if (!child.IsPinned)
+        size.y = std::min(size.y, std::max(area.Height, 1.f));
+    Place(child, {area.X + (area.Width - size.x) * anchor.x + offset.x,
+                  area.Y + (area.Height - size.y) * anchor.y + offset.y, size.x, size.y});
 }
 
 void UiPlacement::PlaceRow(const UiPlaceNode& node, const Rect& inner) {
@@ -211,7 +227,8 @@ void UiPlacement::PlaceRow(const UiPlaceNode& node, const Rect& inner) {
     float x = inner.X + line.Start;
     for (std::size_t i = 0; i < children.size(); ++i) {
         const UiPlaceNode& child = Plan->Nodes[children[i]];
-        const float height = HeightOf(child).How == How::Fill ? inner.Height : Measure(child, {widths[i], inner.Height}).y;
+        const float height =
+            HeightOf(child).How == How::Fill ? inner.Height : Measure(child, {widths[i], inner.Height}).y;
         Place(child, {x, inner.Y + (inner.Height - height) * AlignOf(node.Align.y), widths[i], height});
         x += widths[i] + node.Gap.x + line.Extra;
     }
@@ -224,8 +241,10 @@ Rect UiPlacement::PlaceColumn(const UiPlaceNode& node, const Rect& inner) {
     int filling = 0;
     for (const int child : children) {
         sizes.push_back(Measure(Plan->Nodes[child], {inner.Width, inner.Height}));
-        if (HeightOf(Plan->Nodes[child]).How == How::Fill) ++filling, sizes.back().y = -1;
-        else total += sizes.back().y;
+        if (HeightOf(Plan->Nodes[child]).How == How::Fill)
+            ++filling, sizes.back().y = -1;
+        else
+            total += sizes.back().y;
     }
     const float room = inner.Height - total;
     const LineStart line(node.Align.y, filling ? 0 : room, children.size());
@@ -236,7 +255,8 @@ Rect UiPlacement::PlaceColumn(const UiPlaceNode& node, const Rect& inner) {
             sizes[i].y = std::max(room, 0.f) / static_cast<float>(filling);
             left = {inner.X, y, inner.Width, sizes[i].y};
         }
-        Place(Plan->Nodes[children[i]], {inner.X + (inner.Width - sizes[i].x) * AlignOf(node.Align.x), y, sizes[i].x, sizes[i].y});
+        Place(Plan->Nodes[children[i]],
+              {inner.X + (inner.Width - sizes[i].x) * AlignOf(node.Align.x), y, sizes[i].x, sizes[i].y});
         y += sizes[i].y + node.Gap.y + line.Extra;
     }
     return left;
@@ -276,7 +296,8 @@ void UiPlacement::Put(int index, const Rect& area) {
     given.Place = place;
     given.Size = size;
     given.HasPlace = true;
-    if (auto* component = dynamic_cast<UiComponent*>(part); component && component->_placement && !component->_placement->IsArranged())
+    if (auto* component = dynamic_cast<UiComponent*>(part);
+        component && component->_placement && !component->_placement->IsArranged())
         component->OnSizeChanged();
 }
 
@@ -288,7 +309,8 @@ void UiPlacement::FixSize(int part, std::optional<Vec2> size) {
 
 bool UiPlacement::NoteChange(UiObject& child) {
     if (_isArranging) return false;
-    const auto found = std::find_if(Parts.begin(), Parts.end(), [&](const Ref<UiObject>& part) { return part == &child; });
+    const auto found =
+        std::find_if(Parts.begin(), Parts.end(), [&](const Ref<UiObject>& part) { return part == &child; });
     if (found == Parts.end()) return false;
     Given& given = _given[found - Parts.begin()];
     if (!given.HasPlace) return false;

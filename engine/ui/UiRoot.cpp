@@ -64,7 +64,8 @@ void UiRoot::Start() {
     Input::OnWheel.Add(theRoot, "ui", [](float steps) {
         for (const Ref<UiObject>& object : ChainOf(theRoot->ObjectAt(Input::TouchPosition()).Get())) {
             const Ref<UiComponent> component = object.As<UiComponent>();
-            if (component && component->_scroll && component->_scroll->CanScroll()) return component->_scroll->Wheel(steps);
+            if (component && component->_scroll && component->_scroll->CanScroll())
+                return component->_scroll->Wheel(steps);
         }
     });
 }
@@ -133,7 +134,7 @@ UiRoot::Chain UiRoot::ChainOf(UiObject* object) {
     return chain;
 }
 
-void UiRoot::Send(UiObject& object, Signal<UiTouch&> UiObject::* signal, TouchPhase phase, UiTouch& touch) {
+void UiRoot::Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch) {
     const Ref<UiObject> alive = &object;
     touch.Sender = alive;
     Guarded([&] { object.OnTouched(phase, touch); });
@@ -174,8 +175,10 @@ void UiRoot::TakeTouch(TouchPhase phase, Vec2 point) {
         if (_touching->IsDown) EndTouch(_touching->Point);
         BeginTouch(point);
     } else if (_touching->IsDown) {
-        if (phase == TouchPhase::Move) MoveTouch(point);
-        else EndTouch(point);
+        if (phase == TouchPhase::Move)
+            MoveTouch(point);
+        else
+            EndTouch(point);
     }
 }
 
@@ -210,7 +213,8 @@ void UiRoot::BeginTouch(Vec2 point) {
             _touching->Draggable = &object;
             _touching->DraggableDepth = i;
         }
-        if (auto* component = dynamic_cast<UiComponent*>(&object); component && component->_scroll && component->_scroll->TouchEffect)
+        if (auto* component = dynamic_cast<UiComponent*>(&object);
+            component && component->_scroll && component->_scroll->TouchEffect)
             _touching->Scrolls.push_back({component, i});
         Send(object, &UiObject::OnTouchBegin, TouchPhase::Begin, touch);
         if (touch.IsStopped) break;
@@ -252,13 +256,17 @@ void UiRoot::MoveTouch(Vec2 point) {
     UiTouch touch;
     touch.Position = point;
     touch.Target = target;
-    const Chain captured = _touching->Captured;
+    SendToAll(_touching->Captured, &UiObject::OnTouchMove, TouchPhase::Move, touch);
+}
+
+/// To those that have captured the touch, then up from the object under the finger.
+void UiRoot::SendToAll(const Chain captured, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch) {
     for (const Ref<UiObject>& object : captured)
-        if (object) Send(*object, &UiObject::OnTouchMove, TouchPhase::Move, touch);
+        if (object) Send(*object, signal, phase, touch);
     touch.IsStopped = false;
-    for (const Ref<UiObject>& object : ChainOf(target.Get())) {
+    for (const Ref<UiObject>& object : ChainOf(touch.Target.Get())) {
         if (!object || std::find(captured.begin(), captured.end(), object) != captured.end()) continue;
-        Send(*object, &UiObject::OnTouchMove, TouchPhase::Move, touch);
+        Send(*object, signal, phase, touch);
         if (touch.IsStopped) break;
     }
 }
@@ -277,14 +285,7 @@ void UiRoot::EndTouch(Vec2 point) {
         touch.Sender = dragged;
         dragged->OnDragEnd.Emit(touch);
     }
-    for (const Ref<UiObject>& object : captured)
-        if (object) Send(*object, &UiObject::OnTouchEnd, TouchPhase::End, touch);
-    touch.IsStopped = false;
-    for (const Ref<UiObject>& object : ChainOf(target.Get())) {
-        if (!object || std::find(captured.begin(), captured.end(), object) != captured.end()) continue;
-        Send(*object, &UiObject::OnTouchEnd, TouchPhase::End, touch);
-        if (touch.IsStopped) break;
-    }
+    SendToAll(captured, &UiObject::OnTouchEnd, TouchPhase::End, touch);
     RollTo(nullptr, point);
     if (!canClick || !target) return;
     // The click belongs to the innermost object that holds both ends of the touch.
@@ -303,11 +304,13 @@ void UiRoot::LetGo() {
 
 void UiRoot::RollTo(const Ref<UiObject>& target, Vec2 point) {
     const Chain now = ChainOf(target.Get()), before = std::exchange(_touching->Over, now);
-    const auto holds = [](const Chain& chain, const Ref<UiObject>& object) { return std::find(chain.begin(), chain.end(), object) != chain.end(); };
+    const auto holds = [](const Chain& chain, const Ref<UiObject>& object) {
+        return std::find(chain.begin(), chain.end(), object) != chain.end();
+    };
     UiTouch touch;
     touch.Position = point;
     touch.Target = target;
-    const auto tell = [&](const Chain& chain, const Chain& other, Signal<UiTouch&> UiObject::* signal) {
+    const auto tell = [&](const Chain& chain, const Chain& other, Signal<UiTouch&> UiObject::*signal) {
         for (const Ref<UiObject>& object : chain) {
             if (!object || holds(other, object)) continue;
             touch.Sender = object;
@@ -355,10 +358,13 @@ void UiRoot::MoveDragged(Vec2 point) {
     if (!object._parent) return;
     object.SetPosition(_touching->GrabPosition + object._parent->GlobalToLocal(point) - _touching->GrabPoint);
     if (object.DragBounds) {
-        const Rect area = object.TransformRect({0, 0, object.Width(), object.Height()}, this), bounds = *object.DragBounds;
+        const Rect area = object.TransformRect({0, 0, object.Width(), object.Height()}, this),
+                   bounds = *object.DragBounds;
         const Vec2 least{bounds.X, bounds.Y}, most{bounds.Right() - area.Width, bounds.Bottom() - area.Height};
         const Vec2 place{area.X, area.Y}, allowed = glm::max(glm::min(place, most), least);
-        if (allowed != place) object.SetPosition(object.Position() + object._parent->RootToLocal(allowed) - object._parent->RootToLocal(place));
+        if (allowed != place)
+            object.SetPosition(object.Position() + object._parent->RootToLocal(allowed) -
+                               object._parent->RootToLocal(place));
     }
     UiTouch touch;
     touch.Position = point;

@@ -49,13 +49,14 @@ private:
     void BeginTouch(Vec2 point);
     void MoveTouch(Vec2 point);
     void EndTouch(Vec2 point);
+    static void SendToAll(Chain captured, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
     void FindMotion(Vec2 point);
     void MoveDragged(Vec2 point);
     void RollTo(const Ref<UiObject>& target, Vec2 point);
     void HoldTouch(float delta);
     void LetGo();
     static Chain ChainOf(UiObject* object);
-    static void Send(UiObject& object, Signal<UiTouch&> UiObject::* signal, TouchPhase phase, UiTouch& touch);
+    static void Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
 
     // What objects ask for; all work before the root has started and after it has stopped.
     static float CurrentScale();

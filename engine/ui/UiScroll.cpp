@@ -18,7 +18,8 @@ std::vector<Ref<UiComponent>>& Moving() {
 }
 } // namespace
 
-UiScroll::UiScroll(UiComponent& owner, bool horizontal, bool vertical) : IsHorizontal(horizontal), IsVertical(vertical), _owner(owner) {}
+UiScroll::UiScroll(UiComponent& owner, bool horizontal, bool vertical)
+    : IsHorizontal(horizontal), IsVertical(vertical), _owner(owner) {}
 
 Vec2 UiScroll::ViewSize() const { return _owner.Size(); }
 Vec2 UiScroll::Range() const { return glm::max(_contentSize - ViewSize(), Vec2(0)); }
@@ -27,8 +28,10 @@ Vec2 UiScroll::Within(Vec2 position) const { return IsLooping ? position : glm::
 
 void UiScroll::SetContentSize(Vec2 size) {
     _contentSize = size;
-    if (!_isDragging && !_isGliding) MoveTo(Within(_position));
-    else if (_isGliding) _to = Within(_to);
+    if (!_isDragging && !_isGliding)
+        MoveTo(Within(_position));
+    else if (_isGliding)
+        _to = Within(_to);
 }
 
 void UiScroll::MoveTo(Vec2 position) {
@@ -73,7 +76,9 @@ Vec2 UiScroll::Percent() const {
 }
 
 void UiScroll::SetPercent(Vec2 percent, bool isAnimated) { SetPosition(percent * Range(), isAnimated); }
-void UiScroll::ScrollBy(Vec2 distance, bool isAnimated) { SetPosition((_isGliding ? _to : _position) + distance, isAnimated); }
+void UiScroll::ScrollBy(Vec2 distance, bool isAnimated) {
+    SetPosition((_isGliding ? _to : _position) + distance, isAnimated);
+}
 
 void UiScroll::ScrollToView(Rect area, bool isAnimated, bool setFirst) {
     const Vec2 view = ViewSize();
@@ -81,7 +86,8 @@ void UiScroll::ScrollToView(Rect area, bool isAnimated, bool setFirst) {
         if (setFirst || start < position || length > room) return start;
         return start + length > position + room ? start + length - room : position;
     };
-    SetPosition({along(_position.x, area.X, area.Width, view.x), along(_position.y, area.Y, area.Height, view.y)}, isAnimated);
+    SetPosition({along(_position.x, area.X, area.Width, view.x), along(_position.y, area.Y, area.Height, view.y)},
+                isAnimated);
 }
 
 bool UiScroll::IsAtEnd() const {
@@ -122,7 +128,8 @@ void UiScroll::EndDrag() {
     if (SnapsToPages) {
         const Vec2 step = glm::max(PageStep.x > 0 || PageStep.y > 0 ? PageStep : ViewSize(), Vec2(1));
         const Vec2 start = glm::round(_positionAtStart / step);
-        const Vec2 page = glm::clamp(glm::round((_position + _velocity * 0.25f) / step), start - Vec2(1), start + Vec2(1));
+        const Vec2 page =
+            glm::clamp(glm::round((_position + _velocity * 0.25f) / step), start - Vec2(1), start + Vec2(1));
         return Glide(Within(page * step), SettleSeconds);
     }
     if (within != _position) return Glide(within, SettleSeconds);

@@ -1,8 +1,8 @@
 #pragma once
 // The scrolling of a component's content: dragging with a soft edge, throwing, and moving by code.
 
-#include "engine/base/Signal.h"
 #include "engine/base/Math.h"
+#include "engine/base/Signal.h"
 
 namespace Engine {
 
@@ -29,10 +29,10 @@ public:
     /// The content is larger than the view.
     bool CanScroll() const { return IsLooping || Range() != Vec2(0); }
 
-    bool TouchEffect = true;  ///< the player can drag it
+    bool TouchEffect = true; ///< the player can drag it
     bool SnapsToPages = false;
-    Vec2 PageStep{0};         ///< the distance of two pages; 0: the view's size
-    bool IsLooping = false;   ///< the content has no end: the position starts again after its length
+    Vec2 PageStep{0};       ///< the distance of two pages; 0: the view's size
+    bool IsLooping = false; ///< the content has no end: the position starts again after its length
     float AnimationSeconds = 0.3f;
     float SettleSeconds = 0.3f; ///< at least, when the player has let go
     bool IsHorizontal, IsVertical;

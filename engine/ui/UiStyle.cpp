@@ -66,18 +66,25 @@ UiStyle UiStyle::Read(const std::string& file, std::string_view text, std::vecto
             TextStyle look = element.Has("like") ? style.TextOf(element.Get("like")) : TextStyle{};
             for (const auto& [key, value] : element.Attributes) {
                 const std::vector<std::string> words = SplitWords(value);
-                if (key == "size") look.Size = number(element, value);
-                else if (key == "color") look.Fill = color(element, value);
-                else if (key == "bold") look.IsBold = value == "yes";
-                else if (key == "gap") look.LineGap = number(element, value);
+                if (key == "size")
+                    look.Size = number(element, value);
+                else if (key == "color")
+                    look.Fill = color(element, value);
+                else if (key == "bold")
+                    look.IsBold = value == "yes";
+                else if (key == "gap")
+                    look.LineGap = number(element, value);
                 else if (key == "outline" && words.size() == 2)
                     look.Outline = color(element, words[0]), look.OutlineWidth = number(element, words[1]);
                 else if (key == "shadow" && words.size() == 3)
                     look.Shadow = color(element, words[0]),
                     look.ShadowOffset = {number(element, words[1]), number(element, words[2])};
                 else if (key == "align")
-                    look.Align = value == "left" ? TextAlign::Left : value == "right" ? TextAlign::Right : TextAlign::Centre;
-                else if (key != "name" && key != "like") fault(element, fmt::format("unknown or bad {}=\"{}\"", key, value));
+                    look.Align = value == "left"    ? TextAlign::Left
+                                 : value == "right" ? TextAlign::Right
+                                                    : TextAlign::Centre;
+                else if (key != "name" && key != "like")
+                    fault(element, fmt::format("unknown or bad {}=\"{}\"", key, value));
             }
             style._texts[name] = look;
         } else if (element.Tag == "panel") {
@@ -88,7 +95,8 @@ UiStyle UiStyle::Read(const std::string& file, std::string_view text, std::vecto
             const std::vector<std::string> names = SplitWords(element.Take("names"));
             for (const std::string& kindName : SplitWords(element.Take("of"))) {
                 UiKind kind = UiKind::Component;
-                if (kindName != "window" && !UiKindFromText(kindName, kind)) fault(element, fmt::format("unknown kind \"{}\"", kindName));
+                if (kindName != "window" && !UiKindFromText(kindName, kind))
+                    fault(element, fmt::format("unknown kind \"{}\"", kindName));
                 for (const std::string& one : names) {
                     UiElement look = element;
                     FillName(look, one);
@@ -159,7 +167,8 @@ void UiStyle::AddDefaults(UiElement& element, UiKind kind) const {
     for (const Defaults& defaults : _defaults) {
         const auto fits = [&](const std::string& pattern) { return FitsPattern(element.Tag, pattern); };
         if (!defaults.Names.empty() && std::none_of(defaults.Names.begin(), defaults.Names.end(), fits)) continue;
-        if (!defaults.Kinds.empty() && std::find(defaults.Kinds.begin(), defaults.Kinds.end(), UiKindName(kind)) == defaults.Kinds.end())
+        if (!defaults.Kinds.empty() &&
+            std::find(defaults.Kinds.begin(), defaults.Kinds.end(), UiKindName(kind)) == defaults.Kinds.end())
             continue;
         for (const UiAttribute& attribute : defaults.Attributes) element.SetDefault(attribute.Name, attribute.Value);
     }

@@ -68,8 +68,10 @@ void UiText::SetLines(int lines) { _lines = std::max(lines, 1); }
 /// A text that takes its size from its words has the new size at once.
 void UiText::MarkChanged() {
     _isLaidOut = false;
-    if (_fit == Fit::Width) SetSize(Layout().Size());
-    else if (_fit == Fit::Height && _size.x > 0) SetSize({_size.x, Layout().Size().y});
+    if (_fit == Fit::Width)
+        SetSize(Layout().Size());
+    else if (_fit == Fit::Height && _size.x > 0)
+        SetSize({_size.x, Layout().Size().y});
 }
 
 void UiText::OnSizeChanged() {
@@ -194,11 +196,21 @@ void UiInput::PressKey(Input::EditKey key) {
     case Input::EditKey::Delete:
         if (_cursor < length) text.erase(static_cast<std::size_t>(_cursor), 1), Change(text, _cursor);
         break;
-    case Input::EditKey::Left: _cursor = std::max(_cursor - 1, 0); break;
-    case Input::EditKey::Right: _cursor = std::min(_cursor + 1, length); break;
-    case Input::EditKey::Home: _cursor = 0; break;
-    case Input::EditKey::End: _cursor = length; break;
-    case Input::EditKey::Paste: TypeText(Device::Clipboard()); break;
+    case Input::EditKey::Left:
+        _cursor = std::max(_cursor - 1, 0);
+        break;
+    case Input::EditKey::Right:
+        _cursor = std::min(_cursor + 1, length);
+        break;
+    case Input::EditKey::Home:
+        _cursor = 0;
+        break;
+    case Input::EditKey::End:
+        _cursor = length;
+        break;
+    case Input::EditKey::Paste:
+        TypeText(Device::Clipboard());
+        break;
     case Input::EditKey::Enter:
         UiRoot::SetFocus(nullptr);
         OnSubmit.Emit();

@@ -22,8 +22,8 @@ UiValue Between(const UiValue& from, const UiValue& to, float part) {
     UiValue value = from; // words and flags change at the next key
     value.Number = Mix(from.Number, to.Number, part);
     value.Point = from.Point + (to.Point - from.Point) * part;
-    value.Tone = {Mix(from.Tone.R, to.Tone.R, part), Mix(from.Tone.G, to.Tone.G, part), Mix(from.Tone.B, to.Tone.B, part),
-                  Mix(from.Tone.A, to.Tone.A, part)};
+    value.Tone = {Mix(from.Tone.R, to.Tone.R, part), Mix(from.Tone.G, to.Tone.G, part),
+                  Mix(from.Tone.B, to.Tone.B, part), Mix(from.Tone.A, to.Tone.A, part)};
     return value;
 }
 
@@ -96,13 +96,15 @@ void UiTransition::Show(float time) {
     for (const UiTrack& track : _timeline->Tracks) {
         UiObject* target = _owner ? _owner->LayoutPart(track.Part) : nullptr;
         if (!target || track.Keys.empty()) continue;
-        const auto next = std::find_if(track.Keys.begin(), track.Keys.end(), [&](const UiTrack::Key& key) { return key.Time > time; });
+        const auto next = std::find_if(track.Keys.begin(), track.Keys.end(),
+                                       [&](const UiTrack::Key& key) { return key.Time > time; });
         if (next == track.Keys.begin() || next == track.Keys.end()) {
             ApplyUiValue(*target, track.Property, next == track.Keys.end() ? track.Keys.back().Value : next->Value);
             continue;
         }
         const UiTrack::Key& last = *(next - 1);
-        const float part = IsStepwise(track.Property) ? 0 : ApplyEase(track.Easing, (time - last.Time) / (next->Time - last.Time));
+        const float part =
+            IsStepwise(track.Property) ? 0 : ApplyEase(track.Easing, (time - last.Time) / (next->Time - last.Time));
         ApplyUiValue(*target, track.Property, Between(last.Value, next->Value, part));
     }
 }
@@ -128,10 +130,13 @@ bool UiTransition::RunLabels(float from, float to, bool withStart) {
         for (const UiTimeline::Started& started : timeline->Plays) {
             if (!isPassed(started.Time)) continue;
             const auto* component = dynamic_cast<const UiComponent*>(_owner->LayoutPart(started.Part));
-            if (const Ref<UiTransition> other = component ? component->GetTransition(started.Transition) : nullptr) other->Play();
+            if (const Ref<UiTransition> other = component ? component->GetTransition(started.Transition) : nullptr)
+                other->Play();
         }
     }
-    const auto runLabel = [&](const UiTimeline::Label& label) { return !isPassed(label.Time) || RunHook(label.Name, run); };
+    const auto runLabel = [&](const UiTimeline::Label& label) {
+        return !isPassed(label.Time) || RunHook(label.Name, run);
+    };
     return _isReversed ? std::all_of(timeline->Labels.rbegin(), timeline->Labels.rend(), runLabel)
                        : std::all_of(timeline->Labels.begin(), timeline->Labels.end(), runLabel);
 }
@@ -154,7 +159,8 @@ void UiTransition::Frame(float delta) {
         for (const auto& [label, hook] : hooks) {
             const auto isLabel = [&label = label](const UiTimeline::Label& one) { return one.Name == label; };
             if (std::any_of(_timeline->Labels.begin(), _timeline->Labels.end(), isLabel)) continue;
-            LogOnce(LogLevel::Warning, "transition " + _name + " of " + (_owner ? _owner->Name() : "") + " has no label " + label);
+            LogOnce(LogLevel::Warning,
+                    "transition " + _name + " of " + (_owner ? _owner->Name() : "") + " has no label " + label);
             if (!RunHook(label, run)) return;
         }
         if (_timesLeft > 0 && --_timesLeft == 0) return Stop(false, true);

@@ -66,7 +66,7 @@ private:
     std::function<void()> _onComplete;
     float _time = 0, _length = 0, _speed = 1;
     int _timesLeft = 0;
-    int _run = 0; ///< changes with each start and stop
+    int _run = 0;          ///< changes with each start and stop
     bool _isFresh = false; ///< nothing of this round has been played
     bool _isPlaying = false, _isReversed = false, _isListed = false;
 };

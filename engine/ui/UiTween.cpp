@@ -21,8 +21,7 @@ Tweens& Store() {
 }
 
 /// Moves an object property along; the object is the tween's owner, so it lives while the tween runs.
-template <class Setter>
-UiTween& Drive(UiTween& tween, Setter setter) {
+template <class Setter> UiTween& Drive(UiTween& tween, Setter setter) {
     return tween.OnUpdate2([setter](Vec2 value, float) { setter(value); });
 }
 } // namespace
@@ -45,20 +44,26 @@ UiTween& UiTween::Add(Ref<RefTarget> owner, Vec2 from, Vec2 to, float seconds) {
     return *tween;
 }
 
-UiTween& UiTween::To(Ref<RefTarget> owner, float from, float to, float seconds) { return Add(owner, {from, 0}, {to, 0}, seconds); }
+UiTween& UiTween::To(Ref<RefTarget> owner, float from, float to, float seconds) {
+    return Add(owner, {from, 0}, {to, 0}, seconds);
+}
 UiTween& UiTween::To(Ref<RefTarget> owner, Vec2 from, Vec2 to, float seconds) { return Add(owner, from, to, seconds); }
 
 UiTween& UiTween::Fade(Ref<UiObject> object, float alpha, float seconds) {
-    return Drive(Add(object, {object->Alpha(), 0}, {alpha, 0}, seconds), [target = object.Get()](Vec2 value) { target->SetAlpha(value.x); });
+    return Drive(Add(object, {object->Alpha(), 0}, {alpha, 0}, seconds),
+                 [target = object.Get()](Vec2 value) { target->SetAlpha(value.x); });
 }
 UiTween& UiTween::Scale(Ref<UiObject> object, Vec2 scale, float seconds) {
-    return Drive(Add(object, object->Scale(), scale, seconds), [target = object.Get()](Vec2 value) { target->SetScale(value); });
+    return Drive(Add(object, object->Scale(), scale, seconds),
+                 [target = object.Get()](Vec2 value) { target->SetScale(value); });
 }
 UiTween& UiTween::Move(Ref<UiObject> object, Vec2 position, float seconds) {
-    return Drive(Add(object, object->Position(), position, seconds), [target = object.Get()](Vec2 value) { target->SetPosition(value); });
+    return Drive(Add(object, object->Position(), position, seconds),
+                 [target = object.Get()](Vec2 value) { target->SetPosition(value); });
 }
 UiTween& UiTween::Resize(Ref<UiObject> object, Vec2 size, float seconds) {
-    return Drive(Add(object, object->Size(), size, seconds), [target = object.Get()](Vec2 value) { target->SetSize(value); });
+    return Drive(Add(object, object->Size(), size, seconds),
+                 [target = object.Get()](Vec2 value) { target->SetSize(value); });
 }
 UiTween& UiTween::Delay(Ref<RefTarget> owner, float seconds, std::function<void()> action) {
     return Add(std::move(owner), Vec2(0), Vec2(0), seconds).OnComplete(std::move(action));
@@ -121,12 +126,13 @@ void UiTween::KillAll(const RefTarget* owner, bool complete) {
 
 bool UiTween::IsTweening(const RefTarget* owner) {
     const std::vector<UiTween*>& running = Store().Running;
-    return std::any_of(running.begin(), running.end(), [&](const UiTween* tween) { return tween->_id != 0 && tween->_hasOwner && tween->_owner == owner; });
+    return std::any_of(running.begin(), running.end(), [&](const UiTween* tween) {
+        return tween->_id != 0 && tween->_hasOwner && tween->_owner == owner;
+    });
 }
 
 /// Runs a callback that may end this tween, and so empty its own function; false when it did.
-template <class Action, class... Args>
-bool UiTween::RunKept(Action& action, Args... args) {
+template <class Action, class... Args> bool UiTween::RunKept(Action& action, Args... args) {
     if (!action) return true;
     const std::uint64_t id = _id;
     Action running = std::move(action);

@@ -41,8 +41,8 @@ public:
     static void KillAll(const RefTarget* owner, bool complete = false);
     static bool IsTweening(const RefTarget* owner);
 
-    UiTween& Easing(Ease ease);           ///< QuadOut unless set
-    UiTween& After(float seconds);        ///< waits first
+    UiTween& Easing(Ease ease);                            ///< QuadOut unless set
+    UiTween& After(float seconds);                         ///< waits first
     UiTween& Repeat(int times, bool backAndForth = false); ///< -1: until killed
     UiTween& OnStart(std::function<void()> action);
     UiTween& OnUpdate(std::function<void(float value)> action);
@@ -60,8 +60,7 @@ private:
     static UiTween& Add(Ref<RefTarget> owner, Vec2 from, Vec2 to, float seconds);
     static UiTween* Find(std::uint64_t id);
     void Step(float delta);
-    template <class Action, class... Args>
-    bool RunKept(Action& action, Args... args);
+    template <class Action, class... Args> bool RunKept(Action& action, Args... args);
     void Apply(float fraction);
     void Finish(bool complete);
     std::uint64_t _id = 0; ///< 0: not in use

@@ -137,15 +137,15 @@ bool UiKindFromName(std::string_view name, UiKind& kind) {
         std::string_view Name;
         UiKind Kind;
     };
-    static constexpr Known whole[] = {{"title", UiKind::Text},      {"icon", UiKind::Loader},
-                                      {"Icon", UiKind::Loader},     {"Container", UiKind::Loader},
-                                      {"BG", UiKind::Image},        {"bar", UiKind::Image},
-                                      {"grip", UiKind::Button},     {"AdaptivePanel", UiKind::Graph}};
+    static constexpr Known whole[] = {
+        {"title", UiKind::Text}, {"icon", UiKind::Loader}, {"Icon", UiKind::Loader}, {"Container", UiKind::Loader},
+        {"BG", UiKind::Image},   {"bar", UiKind::Image},   {"grip", UiKind::Button}, {"AdaptivePanel", UiKind::Graph}};
     static constexpr Known starts[] = {
-        {"Btn", UiKind::Button},     {"Text", UiKind::Text},       {"Txt", UiKind::Text},    {"RText", UiKind::Text},
-        {"Loader", UiKind::Loader},  {"Image", UiKind::Image},     {"Pro", UiKind::Progress}, {"Slider", UiKind::Slider},
-        {"ComboBox", UiKind::ComboBox}, {"Com", UiKind::Component}, {"Panel", UiKind::Component}, {"List", UiKind::List},
-        {"Group", UiKind::Group},    {"Graph", UiKind::Graph},     {"Input", UiKind::Input}};
+        {"Btn", UiKind::Button},    {"Text", UiKind::Text},       {"Txt", UiKind::Text},
+        {"RText", UiKind::Text},    {"Loader", UiKind::Loader},   {"Image", UiKind::Image},
+        {"Pro", UiKind::Progress},  {"Slider", UiKind::Slider},   {"ComboBox", UiKind::ComboBox},
+        {"Com", UiKind::Component}, {"Panel", UiKind::Component}, {"List", UiKind::List},
+        {"Group", UiKind::Group},   {"Graph", UiKind::Graph},     {"Input", UiKind::Input}};
     for (const Known& known : whole)
         if (known.Name == name) return kind = known.Kind, true;
     for (const Known& known : starts) {
@@ -178,7 +178,8 @@ std::string UiPropertyNames(UiKind kind) {
 bool ReadUiValue(UiProperty property, std::string_view text, const UiStyle& style, UiValue& value,
                  std::string& reason) {
     const Row& row = *RowOf(property);
-    if (row.ValueType == Type::Text || row.ValueType == Type::Style || row.ValueType == Type::Anything) value.Text = text;
+    if (row.ValueType == Type::Text || row.ValueType == Type::Style || row.ValueType == Type::Anything)
+        value.Text = text;
     float numbers[4] = {};
     int count = 0;
     const auto fail = [&](std::string_view wanted) {

@@ -10,8 +10,10 @@ void UiWindow::SetContentPane(Ref<UiComponent> content) {
     _contentPane = content;
     if (!content) return;
     AddChild(content);
-    if (Size() == Vec2(0)) SetSize(content->Size());
-    else content->SetSize(Size());
+    if (Size() == Vec2(0))
+        SetSize(content->Size());
+    else
+        content->SetSize(Size());
 }
 
 void UiWindow::OnSizeChanged() {

@@ -11,8 +11,8 @@ public:
     void SetContentPane(Ref<UiComponent> content);
     Ref<UiComponent> ContentPane() const { return _contentPane; }
 
-    /// Adds it to the root, calls OnInit the first time, then DoShowAnimation: all before Show returns. A window that is
-    /// shown already only comes to the top.
+    /// Adds it to the root, calls OnInit the first time, then DoShowAnimation: all before Show returns. A window that
+    /// is shown already only comes to the top.
     void Show();
     /// When showing: DoHideAnimation.
     void Hide();

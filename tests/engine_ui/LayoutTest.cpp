@@ -14,10 +14,13 @@ protected:
     }
     static std::string Faults(const std::string& text) {
         UiLayout::Known known;
-        known.HasPicture = [](const std::string& address) { return address.starts_with("ui://Style/") || address.starts_with("ui://engine/"); };
+        known.HasPicture = [](const std::string& address) {
+            return address.starts_with("ui://Style/") || address.starts_with("ui://engine/");
+        };
         known.HasText = [](int id) { return id == 110001; };
         std::string all;
-        for (const UiFault& fault : UiLayout::Check({"Style", "style", "style.xml", ReadText(STYLE_SHEET)}, {{"Test", "Panel_A", "Panel_A.xml", text}}, known))
+        for (const UiFault& fault : UiLayout::Check({"Style", "style", "style.xml", ReadText(STYLE_SHEET)},
+                                                    {{"Test", "Panel_A", "Panel_A.xml", text}}, known))
             all += fault.File + ":" + std::to_string(fault.Line) + ": " + fault.Reason + "\n";
         return all;
     }
@@ -31,7 +34,8 @@ TEST_F(LayoutTest, APlainListOfNamesBecomesADialog) {
     EXPECT_EQ(window->Size(), Vec2(750, 1624));
     EXPECT_EQ(window->NumChildren(), 5); // decorations do not count
     const Rect title = PlaceOf(window->GetChild("Text_Title")), text = PlaceOf(window->GetChild("Text_Content"));
-    const Rect no = PlaceOf(window->GetChild("Btn_NO")), ok = PlaceOf(window->GetChild("Btn_OK")), close = PlaceOf(window->GetChild("Btn_Close"));
+    const Rect no = PlaceOf(window->GetChild("Btn_NO")), ok = PlaceOf(window->GetChild("Btn_OK")),
+               close = PlaceOf(window->GetChild("Btn_Close"));
     EXPECT_LT(title.Bottom(), text.Y);
     EXPECT_LT(text.Bottom(), no.Y);
     EXPECT_EQ(no.Y, ok.Y);
@@ -58,22 +62,27 @@ TEST_F(LayoutTest, Places) {
         {R"(<Com_X size="50 40" at="5 6"/>)", {5, 6, 50, 40}},
         {R"(<Com_A h="100"/><Com_X h="fill"/><Com_B h="50"/>)", {0, 110, 400, 130}},
         {R"(<row gap="20"><Com_A size="100 50"/><Com_X size="80 30"/></row>)", {220, 10, 80, 30}},
-        {R"(<row gap="0" align="spread"><Com_A size="100 50"/><Com_B size="100 50"/><Com_X size="100 50"/></row>)", {300, 0, 100, 50}},
+        {R"(<row gap="0" align="spread"><Com_A size="100 50"/><Com_B size="100 50"/><Com_X size="100 50"/></row>)",
+         {300, 0, 100, 50}},
         {R"(<row gap="0"><Com_A w="100" h="50"/><Com_X w="fill" h="50"/></row>)", {100, 0, 300, 50}},
-        {R"(<grid columns="4" gap="0"><Com_A h="50"/><Com_B h="50"/><Com_C h="50"/><Com_D h="50"/><Com_X h="40"/></grid>)", {0, 50, 100, 40}},
+        {R"(<grid columns="4" gap="0"><Com_A h="50"/><Com_B h="50"/><Com_C h="50"/><Com_D h="50"/><Com_X h="40"/></grid>)",
+         {0, 50, 100, 40}},
         {R"(<box pad="10 20 30 40"><Com_X w="fill" h="50"/></box>)", {10, 20, 360, 50}},
-        {R"(<row gap="0"><Com_A size="300 50"/><Com_X size="300 50"/></row>)", {200, 0, 200, 50}}, // too wide: both give way
+        {R"(<row gap="0"><Com_A size="300 50"/><Com_X size="300 50"/></row>)",
+         {200, 0, 200, 50}}, // too wide: both give way
         {R"(<Group_G h="100" gap="0"><Com_A h="30"/><Com_X h="40"/></Group_G>)", {0, 30, 400, 40}},
     };
     for (const PlaceCase& one : cases) {
-        const Ref<UiComponent> owner = ShowLayout(std::string(R"(<Com_Owner size="400 300" gap="10">)") + one.Layout + "</Com_Owner>");
+        const Ref<UiComponent> owner =
+            ShowLayout(std::string(R"(<Com_Owner size="400 300" gap="10">)") + one.Layout + "</Com_Owner>");
         EXPECT_EQ(PlaceOf(owner->GetChild("Com_X")), one.Place) << one.Layout;
         owner->Dispose();
     }
 }
 
 TEST_F(LayoutTest, WhatCodeHasMovedKeepsItsDistance) {
-    const Ref<UiComponent> owner = ShowLayout(R"(<Com_Owner size="400 300" gap="10"><Text_A fit="height" style="body"/><Com_X size="50 40"/><Com_Y size="50 40"/></Com_Owner>)");
+    const Ref<UiComponent> owner = ShowLayout(
+        R"(<Com_Owner size="400 300" gap="10"><Text_A fit="height" style="body"/><Com_X size="50 40"/><Com_Y size="50 40"/></Com_Owner>)");
     const Ref<UiObject> x = owner->GetChild("Com_X"), y = owner->GetChild("Com_Y");
     x->SetX(x->X() + 33);
     const float before = y->Y();
@@ -88,7 +97,8 @@ TEST_F(LayoutTest, WhatCodeHasMovedKeepsItsDistance) {
 }
 
 TEST_F(LayoutTest, ControllersChangeWhatTheLayoutSays) {
-    const Ref<UiComponent> owner = ShowLayout(R"(<Com_Owner size="400 300" controllers="State:a,b,c IsHint" pages="State:b">
+    const Ref<UiComponent> owner =
+        ShowLayout(R"(<Com_Owner size="400 300" controllers="State:a,b,c IsHint" pages="State:b">
         <Text_A color="gold" text="own" State.color="|rose|" State.text="|two"/><Com_X size="50 40" State.move="0 0|10 5" State.size="50 40||80 80" State.alpha="1|0.5"/>
         <Btn_A show="State:a,b IsHint:1"/></Com_Owner>)");
     const Ref<UiController> state = owner->GetController("State");
@@ -112,8 +122,8 @@ TEST_F(LayoutTest, ControllersChangeWhatTheLayoutSays) {
 
     int changes = 0;
     state->OnChanged.Add(this, "changed", [&] { ++changes; });
-    state->SetSelectedIndex(2);  // the same page
-    state->SetSelectedIndex(7);  // there is none
+    state->SetSelectedIndex(2); // the same page
+    state->SetSelectedIndex(7); // there is none
     state->SetIndexSilently(1);
     EXPECT_EQ(state->SelectedIndex(), 1);
     EXPECT_EQ(changes, 0);
@@ -181,7 +191,8 @@ TEST_F(LayoutTest, ALoaderBuildsComponentsAndShowsNothingForTheUnknown) {
 }
 
 TEST_F(LayoutTest, BarsFollowTheirValue) {
-    const Ref<UiComponent> owner = ShowLayout(R"(<Com_Owner size="408 100"><Pro_Exp w="408" titles="value-max"/></Com_Owner>)");
+    const Ref<UiComponent> owner =
+        ShowLayout(R"(<Com_Owner size="408 100"><Pro_Exp w="408" titles="value-max"/></Com_Owner>)");
     const Ref<UiProgressBar> bar = owner->GetProgress("Pro_Exp");
     const Ref<UiObject> filling = bar->GetChild("bar");
     bar->SetMax(10);
@@ -204,7 +215,8 @@ struct FaultCase {
 };
 
 TEST_F(LayoutTest, EveryFaultIsReportedWithItsLine) {
-    EXPECT_EQ(Faults(R"(<Panel_A controllers="State"><Text_Title text="#110001"/><Btn_OK show="State:1"/></Panel_A>)"), "");
+    EXPECT_EQ(Faults(R"(<Panel_A controllers="State"><Text_Title text="#110001"/><Btn_OK show="State:1"/></Panel_A>)"),
+              "");
     const FaultCase cases[] = {
         {R"(<Commander/>)", "add kind="},
         {R"(<Text_A colour="red"/>)", "a text has no attribute \"colour\""},
@@ -222,13 +234,15 @@ TEST_F(LayoutTest, EveryFaultIsReportedWithItsLine) {
         {R"(<Btn_A place="top"/>)", "this look has: "},
         {R"(<Text_A State.color="gold|rose|teal"/>)", "3 values for 2 pages"},
         {R"(<row gab="3"/>)", "<row> has no attribute \"gab\""},
-        {R"(<transition name="X"><move of="Btn_Z" keys="0: 0 0"/></transition>)", "of=\"Btn_Z\": there is no such child"},
+        {R"(<transition name="X"><move of="Btn_Z" keys="0: 0 0"/></transition>)",
+         "of=\"Btn_Z\": there is no such child"},
         {R"(<transition name="X"><alpha keys="0: 1 | half: 0"/></transition>)", "\"half: 0\" is not"},
         {R"(<transition name="X" effect="popp"/>)", "not in the style sheet"},
         {R"(<Text_A>)", "mismatch"},
     };
     for (const FaultCase& one : cases) {
-        const std::string faults = Faults(std::string("<Panel_A controllers=\"State\">\n") + one.Inside + "\n</Panel_A>");
+        const std::string faults =
+            Faults(std::string("<Panel_A controllers=\"State\">\n") + one.Inside + "\n</Panel_A>");
         EXPECT_TRUE(faults.find(one.Reason) != std::string::npos) << one.Inside << "\n" << faults;
         EXPECT_TRUE(faults.starts_with("Panel_A.xml:2:") || faults.starts_with("Panel_A.xml:3:")) << faults;
     }

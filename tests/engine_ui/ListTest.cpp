@@ -6,9 +6,11 @@ namespace {
 class ListTest : public UiFixture {
 protected:
     /// A list of 600 x 400 with rows of 100, and what its renderer was asked for.
-    Ref<UiList> Make(const std::string& attributes, const std::string& inside = R"(<item size="580 100"><Text_Name/></item>)") {
-        const Ref<UiComponent> owner = ShowLayout("<Com_Owner size=\"600 400\" controllers=\"tab:a,b,c,d\"><List_All w=\"600\" h=\"400\" gap=\"0\" " +
-                                                  attributes + ">" + inside + "</List_All></Com_Owner>");
+    Ref<UiList> Make(const std::string& attributes,
+                     const std::string& inside = R"(<item size="580 100"><Text_Name/></item>)") {
+        const Ref<UiComponent> owner = ShowLayout(
+            "<Com_Owner size=\"600 400\" controllers=\"tab:a,b,c,d\"><List_All w=\"600\" h=\"400\" gap=\"0\" " +
+            attributes + ">" + inside + "</List_All></Com_Owner>");
         Owner = owner;
         const Ref<UiList> list = owner->GetList("List_All");
         list->SetItemRenderer([this](int index, Ref<UiObject> item) {
@@ -88,9 +90,11 @@ TEST_F(ListTest, ARendererMaySetTheCountItself) {
 }
 
 TEST_F(ListTest, RowsOfDifferentKindsAndHeights) {
-    AddLayouts("<Com_Head size=\"580 60\"/><Com_Row size=\"580 100\"/><Com_List size=\"600 400\"><List_All size=\"600 400\" gap=\"10\" item=\"Com_Row\"/></Com_List>");
+    AddLayouts("<Com_Head size=\"580 60\"/><Com_Row size=\"580 100\"/><Com_List size=\"600 400\"><List_All size=\"600 "
+               "400\" gap=\"10\" item=\"Com_Row\"/></Com_List>");
     const Ref<UiList> list = Show("Com_List")->GetList("List_All");
-    list->SetItemProvider([](int index) { return std::string(index % 3 == 0 ? "ui://Test/Com_Head" : "ui://Test/Com_Row"); });
+    list->SetItemProvider(
+        [](int index) { return std::string(index % 3 == 0 ? "ui://Test/Com_Head" : "ui://Test/Com_Row"); });
     list->SetItemRenderer([&](int index, Ref<UiObject> item) {
         Drawn.push_back(index);
         if (index == 4) item->SetHeight(140); // a row may settle its height while it is drawn
@@ -123,17 +127,21 @@ struct FlowCase {
 
 TEST_F(ListTest, Layouts) {
     const FlowCase cases[] = {
-        {R"(flow="row" align="left")", {{0, 155}, {180, 155}, {360, 155}, {540, 155}, {720, 155}, {900, 155}, {1080, 155}}},
+        {R"(flow="row" align="left")",
+         {{0, 155}, {180, 155}, {360, 155}, {540, 155}, {720, 155}, {900, 155}, {1080, 155}}},
         {R"(columns="3" align="left")", {{0, 0}, {180, 0}, {360, 0}, {0, 90}, {180, 90}, {360, 90}, {0, 180}}},
         {R"(flow="grid" align="centre")", {{30, 0}, {210, 0}, {390, 0}, {30, 90}, {210, 90}, {390, 90}, {30, 180}}},
         {R"(flow="grid-down" align="left")", {{0, 0}, {0, 90}, {0, 180}, {0, 270}, {180, 0}, {180, 90}, {180, 180}}},
-        {R"(flow="pages" columns="1" align="left")", {{0, 0}, {0, 90}, {0, 180}, {0, 270}, {600, 0}, {600, 90}, {600, 180}}},
+        {R"(flow="pages" columns="1" align="left")",
+         {{0, 0}, {0, 90}, {0, 180}, {0, 270}, {600, 0}, {600, 90}, {600, 180}}},
     };
     for (const FlowCase& one : cases) {
         const Ref<UiList> list = Make(std::string(one.Attributes) + R"( valign="middle")", R"(<item size="180 90"/>)");
-        if (std::string(one.Attributes).find("row") == std::string::npos) list->SetAlignment(list->HorizontalAlignment());
+        if (std::string(one.Attributes).find("row") == std::string::npos)
+            list->SetAlignment(list->HorizontalAlignment());
         list->SetNumItems(7);
-        for (int i = 0; i < 7; ++i) EXPECT_EQ(list->GetChildAt(i)->Position(), one.Places[i]) << one.Attributes << " " << i;
+        for (int i = 0; i < 7; ++i)
+            EXPECT_EQ(list->GetChildAt(i)->Position(), one.Places[i]) << one.Attributes << " " << i;
         Owner->Dispose();
     }
 }
@@ -214,7 +222,8 @@ TEST_F(ListTest, TheFingerThrowsAListAndAnItemIsNotClicked) {
 // Selection.
 
 TEST_F(ListTest, AClickSelectsFirstAndThenTells) {
-    const Ref<UiList> list = Make(R"(tabs="tab" flow="row")", R"(<Btn_A look="tab"/><Btn_B look="tab"/><Btn_C look="tab"/>)");
+    const Ref<UiList> list =
+        Make(R"(tabs="tab" flow="row")", R"(<Btn_A look="tab"/><Btn_B look="tab"/><Btn_C look="tab"/>)");
     int selected = -2, page = -2, count = 0;
     list->OnClickItem.Add(this, "click", [&](UiTouch& touch) {
         selected = list->SelectedIndex();

@@ -156,7 +156,8 @@ TEST_F(TransitionTest, ATweenEndsExactlyAtItsGoalAndDiesWithItsOwner) {
     EXPECT_EQ(Log, "start faded ");
     EXPECT_FALSE(UiTween::IsTweening(one.Get()));
 
-    TweenHandle handle = UiTween::To(one, 0, 10, 1).Repeat(-1, true).OnUpdate([&](float value) { one->SetX(value); }).Handle();
+    TweenHandle handle =
+        UiTween::To(one, 0, 10, 1).Repeat(-1, true).OnUpdate([&](float value) { one->SetX(value); }).Handle();
     Advance(5.5f);
     EXPECT_TRUE(handle.IsRunning());
     handle.Kill();

@@ -91,7 +91,8 @@ protected:
     static void Tap(const Ref<UiObject>& object) { Tap(MiddleOf(object)); }
     static void Swipe(Vec2 from, Vec2 to, int steps = 10) {
         Touch(TouchPhase::Begin, from);
-        for (int i = 1; i <= steps; ++i) Touch(TouchPhase::Move, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+        for (int i = 1; i <= steps; ++i)
+            Touch(TouchPhase::Move, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
         Touch(TouchPhase::End, to);
     }
 };
