@@ -16,6 +16,9 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/net/NetworkServices.h"
+#include "game/net/publisher/PubSDK.h"
+#include "game/net/publisher/TrackCustom.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/DownloadServices.h"
 #include "game/resources/ParticleService.h"
@@ -28,6 +31,7 @@
 #include "engine/draw/SceneTemplate.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Input.h"
 #include "engine/ui/UiPackages.h"
 
 namespace Morvell {
@@ -39,7 +43,7 @@ const Step FrameSteps[] = {
     {"IndicatorServices"},
     {"HeroServices"},
     {"BattleServices"},
-    {"NetworkServices"},
+    {"NetworkServices", [] { NetworkServices::Instance().Update(); }},
     {"ParticleService", [] { ParticleService::Instance().Update(); }},
     {"VFXServices"},
     {"FunctionServices"},
@@ -50,8 +54,8 @@ const Step FrameSteps[] = {
     {"ResBarService", [] { ResBarService::Instance().Update(); }},
     {"UIPackageServices", [] { UIPackageServices::Instance().Update(); }},
     {"FarmService"},
-    {"back key"},
-    {"publisher's callback"},
+    {"back key", [] { if (Input::IsBackPressed()) PubSDK::Instance().Exit(); }},
+    {"publisher's callback", [] { PubSDK::Instance().CheckCallback(); }},
 };
 
 const Step FixedSteps[] = {
@@ -64,8 +68,8 @@ const Step FixedSteps[] = {
 const Step QuitSteps[] = {
     {"FsmService", [] { FsmService::Instance().ShutDown(); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
-    {"publisher's logout"},
-    {"role event offline"},
+    {"publisher's logout", [] { PubSDK::Instance().Logout(); }},
+    {"role event offline", [] { TrackCustom::Logout(); }},
 };
 
 constexpr const char* FontName = "SourceHanSansCN-Heavy-2";

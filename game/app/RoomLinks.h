@@ -7,6 +7,7 @@
 #include "engine/base/Signal.h"
 
 #include <functional>
+#include <string>
 #include <vector>
 
 namespace Morvell {
@@ -30,6 +31,10 @@ struct RoomLinks {
 
     // The battle.
     static inline std::function<bool()> HasBattle = [] { return false; };
+    /// The kind of the running battle; N: there is none.
+    static inline std::function<BattleType()> CurrentBattle = [] { return BattleType::N; };
+    /// Begins one; `onBegin` runs when the player can see it. Empty as long as there are no battles.
+    static inline std::function<void(BattleType type, int chapterIndex, Action onBegin)> BeginBattle;
     /// Ends it: `recycleAll` runs when its things are off the board, `stopOver` when it is forgotten.
     static inline std::function<void(bool isShutdown, Action recycleAll, Action stopOver)> StopBattle =
         [](bool, const Action&, const Action&) {};
@@ -43,6 +48,8 @@ struct RoomLinks {
     static inline int TurnplateResult = 0;
 
     // Features.
+    /// The level editor may be used again: the window that asked for a text has closed.
+    static inline Action UnlockLevelEditor = [] {};
     /// A new day has begun, for whoever counts something daily.
     static inline Signal<> NewDay;
     /// Whether a function of the game (FunctionConfig row) is open to the player.
@@ -52,6 +59,8 @@ struct RoomLinks {
         ReceiveLevelAward = [](const auto&, const Action& onError) { onError(); };
     /// Whether the publisher offers a reward for keeping the game on the desktop (0) or has one to give (1).
     static inline std::function<bool(int index)> HaveCollectUI = [](int) { return false; };
+    /// Whether an advert of this name can be shown now.
+    static inline std::function<bool(const std::string& adName)> HaveAdvert = [](const std::string&) { return false; };
     /// Timed offers wait for an answer of the server.
     static inline std::function<bool()> OffersWaitForServer = [] { return false; };
     /// The server has answered: red dots that depend on it are looked at again.

@@ -7,6 +7,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/net/NetworkServices.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/UIServices.h"
 #include "engine/scene/Camera.h"
@@ -50,7 +51,7 @@ const Step BackToLoginSteps[] = {
     {"StopBattle", [] { if (RoomLinks::HasBattle()) RoomLinks::StopBattle(true, {}, {}); }},
     {"RightActivity"},
     {"TimeOperateGiftServices"},
-    {"NetworkServices"},
+    {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices"},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().SetAccountId(0); }}, // nobody is logged in any more

@@ -1,123 +1,81 @@
 #include "game/net/ServerHelper.h"
 
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
-#include "game/app/account/EnergyCountServices.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
-
-#include <set>
+#include "game/config/ConfigService.h"
+#include "game/config/rows/TaskRows.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {
 
 namespace {
 
-RequestRoad road;
-std::int64_t cacheToken = 0;
-std::int64_t cacheRoleId = 0;
-std::multiset<std::string> pending;
-
-/// Sends a record that begins with the ids of the login.
-void Send(const std::string& name, const Json& fields, std::function<void(const Json&)> onReply, OnError onError = {}) {
-    if (!road) return LogWarning("no road for the request {}", name);
-    Json record = {{"tokenId", cacheToken}, {"roleId", cacheRoleId}};
-    record.update(fields);
-    pending.insert(name);
-    const auto end = [name] {
-        if (const auto found = pending.find(name); found != pending.end()) pending.erase(found);
-    };
-    road(
-        name, record,
-        [=](const Json& reply) {
-            end();
-            onReply(reply);
-        },
-        [=](std::int64_t code, const std::string& message) {
-            end();
-            if (onError) onError(code, message);
-        });
+/// Tasks that count what the player spends.
+void ReportSpending(int configId, int count) {
+    switch (static_cast<GoodsId>(configId)) {
+    case GoodsId::Gold: return RoomLinks::AddTaskValue(TaskType::ExpendGold, 0, count);
+    case GoodsId::Gem: return RoomLinks::AddTaskValue(TaskType::ExpendGem, 0, count);
+    case GoodsId::Energy: return RoomLinks::AddTaskValue(TaskType::ExpendEnergy, 0, count);
+    case GoodsId::Advertising: return RoomLinks::AddTaskValue(TaskType::WatchAd, 0, count);
+    default: return;
+    }
 }
 
-void Run(const Action& action) {
-    if (action) action();
+/// The experience of the levels that the player has just passed; his total starts again at each.
+int ExperienceOfLevels(int changeLevel) {
+    int sum = 0;
+    const int level = PlayerDataServices::Instance().PlayerLevel;
+    for (const PlayerExpConfig* row : ConfigService::GetAll<PlayerExpConfig>())
+        if (row->Id < level && level - row->Id <= changeLevel) sum += row->NeedExp;
+    return sum;
 }
 
-struct EnergyReply {
-    int energy = -1;
-    std::int64_t nextEnergySeconds = 0;
-    template <class F> void Fields(F&& f) { f("energy", energy), f("nextEnergySeconds", nextEnergySeconds); }
-};
+void AddPiece(const Equip4& piece) {
+    if (ItemServices::GetGameItemType(piece.configId) != ItemType::Equip) return;
+    PlayerDataServices::Instance().AddEquip(
+        std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
+}
 
-struct TalentReply {
-    std::vector<Item2> changeResources;
-    std::vector<Item2> changeItems;
-    template <class F> void Fields(F&& f) { f("changeResources", changeResources), f("changeItems", changeItems); }
-};
-
-template <class Record> Record Read(const Json& reply) {
-    Record record;
-    FromJson(reply, record);
-    return record;
+void OpenGetAward(const std::vector<ItemData>& items, bool isNow) {
+    UIServices& windows = UIServices::Instance();
+    if (!isNow) return windows.SetCheckPanel(true, WaitOpenUIType::Receive, {items});
+    windows.OpenWindow(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public, false,
+                       WindowAnimationType::Scale, {items});
 }
 
 } // namespace
 
-void SetRequestRoad(RequestRoad newRoad) {
-    road = std::move(newRoad);
-    pending.clear();
+std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropChange& how) {
+    PlayerDataServices& player = PlayerDataServices::Instance();
+    std::vector<ItemData> gains;
+    ItemServices::Instance().UseRefreshEffect.clear();
+    const bool isTrack = how.Reason != PropChangeReason{Reason::Battle, ChangeScene::GameComplete};
+    const auto take = [&](int configId, int gained) {
+        if (gained >= 1) gains.emplace_back(configId, gained, -1);
+        if (isTrack) TrackCustom::TarckItem(configId, gained);
+    };
+    for (const Item2& total : change.changeResources) {
+        int gained = player.ForceSetItemNum(total.configId, total.count, how.UseRefreshEffect).Change;
+        if (total.configId == static_cast<int>(GoodsId::EXP)) gained += ExperienceOfLevels(how.ChangeLevel);
+        else if (gained < 0) ReportSpending(total.configId, -gained);
+        take(total.configId, gained);
+    }
+    for (const Item2& total : change.changeItems)
+        take(total.configId, player.ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N).Change);
+    for (const Equip4& piece : change.changeEquips) {
+        AddPiece(piece);
+        gains.emplace_back(piece.configId, 1, piece.qualityId);
+    }
+    if (how.UseRefreshEffect == RefreshUIEffectType::JiangLi_Fei && !gains.empty())
+        OpenGetAward(gains, how.IsOpenReceiveNow);
+    return gains;
 }
 
-bool ContainsSigle(const std::string& name) { return pending.contains(name); }
-
-void SetIds(std::int64_t tokenId, std::int64_t roleId) {
-    cacheToken = tokenId;
-    cacheRoleId = roleId;
-}
-
-void updateEnergy(Action onComplete, OnError onError) {
-    Send(
-        "updateEnergy", Json::object(),
-        [onComplete](const Json& reply) {
-            const auto data = Read<EnergyReply>(reply);
-            EnergyCountServices::Instance().ResetRecoverTime(data.energy, data.nextEnergySeconds);
-            Run(onComplete);
-        },
-        std::move(onError));
-}
-
-void consumeResources(int configId, int count, Action onComplete, OnError onError) {
-    Send(
-        "consumeResources", {{"configId", configId}, {"consumeCount", count}},
-        [onComplete](const Json& reply) {
-            const auto total = Read<Item2>(reply);
-            PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
-            Run(onComplete);
-        },
-        std::move(onError));
-}
-
-void talentLevelUp(int talentLevelId, Action onComplete, OnError onError) {
-    Send(
-        "talentLevelUp", {{"talentLevelId", talentLevelId}},
-        [onComplete](const Json& reply) {
-            const auto data = Read<TalentReply>(reply);
-            for (const auto* list : {&data.changeResources, &data.changeItems})
-                for (const Item2& total : *list)
-                    PlayerDataServices::Instance().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
-            Run(onComplete);
-        },
-        std::move(onError));
-}
-
-void acrossDay() {
-    Send("acrossDay", Json::object(), [](const Json&) {});
-}
-
-void saveMapData(const std::string& key, const std::string& value) {
-    Send("saveMapData", {{"key", key}, {"value", value}}, [](const Json&) {});
-}
-
-void saveData(const std::string& data) {
-    Send("saveData", {{"data", data}}, [](const Json&) {});
+std::vector<Item2> ToItems(const std::vector<std::pair<int, int>>& needitems) {
+    std::vector<Item2> items;
+    for (const auto& [configId, count] : needitems) items.push_back({configId, count});
+    return items;
 }
 
 } // namespace Morvell::ServerHelper

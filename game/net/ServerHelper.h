@@ -1,41 +1,45 @@
 #pragma once
-// The requests to the game server, one function each. A function fills the request's record, sends it and applies the
-// reply to the services; the caller's callback runs last. Both callbacks may be left out.
+// What all requests to the game server have in common. The requests themselves are functions of this namespace, in a
+// header for each feature (game/net/requests/): a function fills the request's record, sends it and applies the reply to
+// the services; the caller's callback runs last. Callbacks may be left out.
+//
+//     ServerHelper::chapterAward(box, Guard([this] { ShowBoxes(); }));
 
-#include "engine/base/JsonFwd.h"
-#include "game/Engine.h"
+#include "game/app/items/ItemServices.h"
 #include "game/net/records/ItemRecords.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Morvell::ServerHelper {
 
 using Action = std::function<void()>;
+using OnItems = std::function<void(const std::vector<ItemData>&)>;
+/// A server's code and message, or the HTTP status (0: no connection) and what went wrong.
 using OnError = std::function<void(std::int64_t code, const std::string& message)>;
 
-/// The road that all requests take: name, record, what to do with the reply's data and with a failure. Until somebody
-/// sets it, requests are dropped.
-using RequestRoad =
-    std::function<void(const std::string& name, const Json& record, std::function<void(const Json&)> onReply, OnError)>;
-void SetRequestRoad(RequestRoad road);
-/// True while a request of this name waits for its reply.
-bool ContainsSigle(const std::string& name);
+/// The ids that every request begins with; from the login reply.
+inline std::int64_t cacheToken = 0;
+inline std::int64_t cacheRoleId = 0;
 
-/// The ids that every record begins with; from the login reply.
-void SetIds(std::int64_t tokenId, std::int64_t roleId);
+/// How a reply's gains are explained and shown.
+struct PropChange {
+    int ChangeLevel = 0; ///< by how many levels the same reply has raised the player
+    PropChangeReason Reason;
+    RefreshUIEffectType UseRefreshEffect = RefreshUIEffectType::N;
+    bool IsOpenReceiveNow = false; ///< the award window does not wait for its turn
+};
 
-/// Energy and the time of its next point, as the server counts them.
-void updateEnergy(Action onComplete = {}, OnError onError = {});
-/// Asks the server to take `count` of an item.
-void consumeResources(int configId, int count, Action onComplete = {}, OnError onError = {});
-/// Learns a talent; its cost comes back as new totals.
-void talentLevelUp(int talentLevelId, Action onComplete = {}, OnError onError = {});
-/// Tells the server that a new day has begun; the reply refreshes the daily state of the services.
-void acrossDay();
-/// Keeps a text for the next login: one entry of the synced map, and the player's own record.
-void saveMapData(const std::string& key, const std::string& value);
-void saveData(const std::string& data);
+/// Takes over the new totals and the gained pieces of a reply. Returns what the player has gained.
+std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropChange& how = {});
+inline std::vector<ItemData> ChangeProps(std::vector<Item2> changeResources, const PropChange& how = {}) {
+    return ChangeProps(OnlyAward_RecvData{std::move(changeResources), {}, {}}, how);
+}
+
+/// Pairs of id and count as records.
+std::vector<Item2> ToItems(const std::vector<std::pair<int, int>>& needitems);
 
 } // namespace Morvell::ServerHelper

@@ -4,6 +4,8 @@ namespace Morvell {
 
 void RegisterAllWindows() {
     RegisterCommonWindows();
+    RegisterDialogWindows();
+    RegisterLoginWindows();
 }
 
 } // namespace Morvell

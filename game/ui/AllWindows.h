@@ -11,5 +11,7 @@ namespace Morvell {
 void RegisterAllWindows();
 
 void RegisterCommonWindows(); ///< game/ui/CommonWindows.cpp
+void RegisterDialogWindows(); ///< game/ui/dialogs/DialogWindows.cpp
+void RegisterLoginWindows();  ///< game/net/login/UILoginController.cpp
 
 } // namespace Morvell

@@ -3,7 +3,8 @@
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/NetworkServices.h"
+#include "game/net/requests/LoginRequests.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
@@ -16,7 +17,7 @@ void DayChange::Start() {
 void DayChange::UpdateDay() {
     if (!TimeHelper::IsGetWebTime() || !PlayerDataServices::Instance().IsLoggedIn()) return;
     if (TimeHelper::NextRefreshTime() >= TimeHelper::ClientNowSeconds()) return;
-    if (ServerHelper::ContainsSigle("acrossDay")) return;
+    if (NetworkServices::Instance().ContainsSigle("acrossDay")) return;
     TimeHelper::AddDay();
     RefreshDayData(false);
 }

@@ -3,7 +3,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/requests/DailyRequests.h"
 
 namespace Morvell {
 

@@ -8,7 +8,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"

@@ -6,7 +6,7 @@
 #include "game/app/helpers/StringHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/requests/PlayerRequests.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/requests/PlayerRequests.h"
 
 namespace Morvell {
 

@@ -96,6 +96,12 @@ struct EndFightDataBase : Account_SendData {
     }
 };
 
+/// That of a chapter fight; `leveIdx` is the level that was reached.
+struct EndFight_Common : EndFightDataBase {
+    int leveIdx = 0;
+    template <class F> void Fields(F&& f) { EndFightDataBase::Fields(f), f("leveIdx", leveIdx); }
+};
+
 struct EndActivityDataBase : EndFightDataBase {
     int configId = 0;
     template <class F> void Fields(F&& f) { EndFightDataBase::Fields(f), f("configId", configId); }

@@ -1,0 +1,196 @@
+#include "game/net/NetworkServices.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/GameController.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
+#include "engine/base/Codec.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+
+namespace Morvell {
+
+namespace {
+
+constexpr float Timeout = 5;
+constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far below
+
+/// The device's clock as it shows, without regard to its zone.
+std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
+
+/// The reply as JSON, or none when it is unreadable.
+std::optional<Json> ReadReply(const Engine::HttpResponse& response) {
+    const auto zip = response.Headers.find("zip");
+    if (zip == response.Headers.end() || ToLower(zip->second) != "true") return ParseJson(response.Body);
+    const std::optional<std::string> text = GzipUnpack(response.Body, ReplyLimit);
+    return text ? ParseJson(*text) : std::nullopt;
+}
+
+} // namespace
+
+/// One request, from the moment it is asked for until its reply is handled.
+struct NetworkServices::WebRequestAgent : RefTarget {
+    RequestData Request;
+    RemoteMethodAttribute Attribute;
+    std::uint64_t NetId = 0;
+    std::string Text; ///< what is sent, the same in each attempt
+    double StartTime = 0;
+    int RequestCount = 0; ///< attempts after the first
+    HttpHandle Connection;
+    std::optional<Engine::HttpResponse> Answer;
+    double AnswerTime = 0;
+    bool IsMaskShown = false;
+
+    ~WebRequestAgent() override { Connection.Abort(); }
+
+    bool MustTryAgain() const {
+        return Answer->IsConnectionError() &&
+               (Attribute.RetryCount == RemoteMethodAttribute::Endless || RequestCount < Attribute.RetryCount);
+    }
+    bool IsSlow() const { return Attribute.ShowMask && Time::RealNow() - StartTime > ShowMaskTime; }
+    void ShowMask(bool isShown) {
+        if (isShown == std::exchange(IsMaskShown, isShown)) return;
+        UIServices::Instance().ShowWaitWebBack(isShown);
+    }
+    void Fail(std::int64_t code, const std::string& message) const {
+        if (Request.OnError) Guarded([&] { Request.OnError(code, message); });
+    }
+};
+
+NetworkServices::NetworkServices() = default;
+NetworkServices::~NetworkServices() = default;
+
+void NetworkServices::Init(std::string server) {
+    Reset();
+    _server = std::move(server);
+    _salt = ApplicationSettings::Text("RequestSalt");
+    onNetworkError.Clear();
+    onRemoteCallback.Clear();
+}
+
+void NetworkServices::Reset() {
+    ++_generation;
+    for (const Agent& agent : _working) agent->ShowMask(false);
+    _waiting.clear();
+    _working.clear();
+    _singles.clear();
+}
+
+void NetworkServices::AddRequestDataToQueue(RequestData request) {
+    auto agent = std::make_unique<WebRequestAgent>();
+    agent->Attribute = RemoteMethodAttribute::Of(request.Method);
+    agent->NetId = ++_lastNetId;
+    if (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second)
+        return LogWarning("请求频繁： {}", request.Method);
+    agent->Request = std::move(request);
+    _waiting.push_back(std::move(agent));
+}
+
+void NetworkServices::Update() {
+    CheckWorkingRequest();
+    CheckWaitRequest();
+}
+
+void NetworkServices::CheckWorkingRequest() {
+    while (!_working.empty()) {
+        WebRequestAgent& oldest = *_working.front();
+        if (!oldest.Answer || oldest.MustTryAgain()) {
+            if (oldest.IsSlow()) oldest.ShowMask(true);
+            if (!oldest.Answer || Time::RealNow() < oldest.AnswerTime + RetryPause) return;
+            LogInfo("Retry remote call '{}'", oldest.Request.Method);
+            ++oldest.RequestCount;
+            return InterSend(oldest);
+        }
+        // What follows may drop all requests and start afresh.
+        const Agent agent = std::move(_working.front());
+        _working.pop_front();
+        const int generation = _generation;
+        agent->ShowMask(false);
+        if (agent->Answer->IsOk()) Complete(*agent);
+        else OnNetworkError(*agent);
+        if (generation == _generation && !agent->Attribute.AllowMutl) _singles.erase(agent->Request.Method);
+    }
+}
+
+void NetworkServices::CheckWaitRequest() {
+    while (!_waiting.empty() && _working.size() < AgentCount) {
+        _working.push_back(std::move(_waiting.front()));
+        _waiting.pop_front();
+        Send(*_working.back());
+    }
+}
+
+void NetworkServices::Send(WebRequestAgent& agent) {
+    agent.StartTime = Time::RealNow();
+    const std::string text = fmt::format("data={}&id={}&time={}", agent.Request.Data, agent.NetId, LocalSeconds());
+    agent.Text = "sign=" + Md5Hex(_salt + text + _salt) + "&" + text;
+    InterSend(agent);
+}
+
+void NetworkServices::InterSend(WebRequestAgent& agent) {
+    agent.Answer.reset();
+    HttpRequest request{.Method = "POST", .Url = _server + "/" + agent.Request.Method, .Body = agent.Text};
+    request.TimeoutSeconds = Timeout;
+    request.SizeLimit = ReplyLimit;
+    agent.Connection = _transport(std::move(request), &agent, [&agent](Engine::HttpResponse& response) {
+        agent.Answer = std::move(response);
+        agent.AnswerTime = Time::RealNow();
+    });
+}
+
+void NetworkServices::OnNetworkError(const WebRequestAgent& agent) {
+    const Engine::HttpResponse& answer = *agent.Answer;
+    if (answer.IsConnectionError() && agent.Attribute.IgnoreTimeout) return;
+    LogError("{} error : {}:{}", agent.Request.Method, answer.Status, answer.Error);
+    onNetworkError(answer.Status, answer.Error);
+    agent.Fail(answer.Status, answer.Error);
+}
+
+void NetworkServices::Complete(const WebRequestAgent& agent) {
+    const std::string& method = agent.Request.Method;
+    const std::optional<Json> reply = ReadReply(*agent.Answer);
+    const auto member = [&](const char* name) -> const Json& {
+        static const Json none;
+        const auto found = reply->find(name);
+        return found == reply->end() ? none : *found;
+    };
+    std::int64_t code = 0;
+    bool isReadable = reply && reply->is_object() && (member("code").is_null() || NumberFromJson(member("code"), code));
+    if (isReadable && code != 0) {
+        std::string message;
+        TextFromJson(member("message"), message);
+        Guarded([&] { OnServerError(method, code, message); });
+        return agent.Fail(code, message);
+    }
+    if (isReadable && !Guarded([&] { isReadable = agent.Request.Result(member("data")); }))
+        LogError("{}: the rest of its reply was left out", method);
+    if (!isReadable) {
+        LogError("the reply to {} is unreadable ({} bytes)", method, agent.Answer->Body.size());
+        agent.Fail(agent.Answer->Status, "unreadable reply");
+    }
+    RoomLinks::CheckNetworkHints();
+    onRemoteCallback(method);
+}
+
+void NetworkServices::OnServerError(const std::string& method, std::int64_t code, const std::string& message) {
+    LogError("{}: {} {}", method, code, message);
+    if (code == LoginExpired) {
+        constexpr int title = 130150, content = 130151, ok = 110001;
+        PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
+            .SetBtnOk(
+                [] {
+                    NetworkServices::Instance().onNetworkError.Clear();
+                    GameController::BackToLogin();
+                },
+                ok)
+            .OpenUI();
+    } else if (code == PlayerBanned && !UIServices::Instance().IsWindowOpen(UiEnum::Panel_Login)) {
+        GameController::BackToLogin();
+        GameController::PlayerIsBanned(message);
+    }
+}
+
+} // namespace Morvell

@@ -1,0 +1,67 @@
+#include "game/net/RemoteMethod.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace Morvell {
+
+namespace {
+
+struct RemoteMethod {
+    std::string_view Name;
+    RemoteMethodAttribute Attribute;
+};
+
+constexpr int Endless = RemoteMethodAttribute::Endless;
+constexpr bool Many = true, Single = false, Mask = true;
+
+/// Name, attempts after a lost connection, whether several may wait, whether the player waits for it.
+constexpr RemoteMethod RemoteMethodInfos[] = {
+    // login
+    {"login", {3, Single, Mask}},
+    {"clearState", {3, Single, Mask}},
+    {"acrossDay", {3, Single}},
+    // fights, talents and offline income
+    {"chapterAward", {3, Single, Mask}},
+    {"startFight", {3, Single, Mask}},
+    {"endFight", {Endless, Single, Mask}},
+    {"quickFight", {Endless, Single, Mask}},
+    {"resurgence", {3, Single, Mask}},
+    {"fightRecord", {1, Single}},
+    {"receiveLevelAward", {Endless, Single, Mask}},
+    {"talentLevelUp", {3, Single, Mask}},
+    {"showEarning", {0, Single, Mask}},
+    {"getEarning", {3, Single, Mask}},
+    // energy, sign-in, month cards, festivals and mail
+    {"updateEnergy", {3, Single}},
+    {"buyEnergy", {3, Single, Mask}},
+    {"getSignInAward", {3, Single, Mask}},
+    {"getSignInEnergy", {3, Single, Mask}},
+    {"getSpringSignIn", {3, Many}},
+    {"receiveSpringFestival", {3, Single, Mask}},
+    {"lightJigsaw", {3, Single, Mask}},
+    {"openMonthCard", {0, Single, Mask}},
+    {"getMonthCardAward", {0, Single, Mask}},
+    {"mailAward", {3, Single, Mask}},
+    {"delMail", {3, Single, Mask}},
+    {"getNewMail", {3, Single}},
+    {"readMail", {3, Single}},
+    // the player
+    {"updateNick", {3, Single, Mask}},
+    {"saveData", {3, Many}},
+    {"saveMapData", {3, Many}},
+    {"cancellation", {3, Single, Mask}},
+    {"wxCode", {0, Single, Mask}},
+    {"getShareAward", {3, Single, Mask}},
+    {"consumeResources", {3, Single, Mask}},
+};
+
+} // namespace
+
+const RemoteMethodAttribute& RemoteMethodAttribute::Of(std::string_view method) {
+    static constexpr RemoteMethodAttribute DefaultRemoteMethodAttribute;
+    const auto* found = std::ranges::find(RemoteMethodInfos, method, &RemoteMethod::Name);
+    return found == std::end(RemoteMethodInfos) ? DefaultRemoteMethodAttribute : found->Attribute;
+}
+
+} // namespace Morvell

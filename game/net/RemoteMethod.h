@@ -1,0 +1,19 @@
+#pragma once
+// How the pipeline treats a request, by its name. A request whose name is not in the table is sent once, may wait twice
+// and shows no mask.
+
+#include <string_view>
+
+namespace Morvell {
+
+struct RemoteMethodAttribute {
+    int RetryCount = 0;         ///< new attempts after a lost connection; Endless: until it succeeds
+    bool AllowMutl = true;      ///< false: a second one is dropped while the first is on its way
+    bool ShowMask = false;      ///< the player waits behind a mask when it takes longer
+    bool IgnoreTimeout = false; ///< nobody hears of a lost connection
+
+    static constexpr int Endless = -1;
+    static const RemoteMethodAttribute& Of(std::string_view method);
+};
+
+} // namespace Morvell

@@ -1,0 +1,249 @@
+// How the login reply and the reply to a change of day are spread over the services. The order is a contract: the
+// account's save file is there before anybody reads it, things are there before what refers to them, and the login
+// window hears of it last. What still has no service stands in the lists with the call that will take it.
+
+#include "game/app/GameController.h"
+#include "game/app/account/EnergyCountServices.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/PrepareDataService.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/LevelService.h"
+#include "game/net/NetworkServices.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/net/records/LoginRecords.h"
+#include "game/net/requests/LoginRequests.h"
+#include "game/shop/ShopServices.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
+#include "engine/base/Log.h"
+
+namespace Morvell::ServerHelper {
+
+namespace {
+
+using Login = const Login_RecvData&;
+using Day = const AcrossDay__RecvData&;
+
+template <class Reply>
+struct Taker {
+    const char* Name;
+    void (*Take)(Reply) = nullptr;
+};
+
+template <class Reply, std::size_t Count>
+void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
+    for (const Taker<Reply>& taker : takers)
+        if (taker.Take && !Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
+}
+
+PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
+
+// --- the login ---
+
+void TakeFacts(Login data) {
+    Player().FirtLogin = data.firstLogin;
+    Player().DayFirtLogin = data.dayFirstLogin;
+    Player().SigninCount = data.loginDays;
+    Player().HaveCDKey = data.weChatCodeEnable;
+    Player().IsGetCollectAward = data.collectionState == 1;
+}
+
+void TakeRole(Login data) {
+    Player().RoleCreateTime = std::to_string(data.createTime);
+    Player().RoleId = data.roleId;
+    Player().CurUseHeroId = data.heroId;
+    Player().PlayerLevel = data.level;
+}
+
+void TakeItems(Login data) {
+    for (const auto* list : {&data.resources, &data.items})
+        for (const Item2& total : *list) Player().AddNewItem(total.configId, total.count);
+}
+
+void TakeEquips(Login data) {
+    for (const Equip4& piece : data.equips)
+        Player().AddEquip(std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
+}
+
+void TakeTalents(Login data) {
+    Player().NormalTalentIndex = data.smallTalentLevelId;
+    Player().HighTalentIndex = data.bigTalentLevelId;
+}
+
+void CheckLoginTask() {
+    RoomLinks::CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
+    LogInfo("第{}天登录！", Player().SigninCount);
+}
+
+/// The server and this device may disagree about whether a fight is running: then both forget it.
+void CheckGameState(int state) {
+    constexpr int fighting = 1;
+    if (RoomLinks::HasInterruptedBattle() == (state == fighting)) return;
+    RoomLinks::ForgetInterruptedBattle();
+    clearState();
+}
+
+const Taker<Login> LoginTakers[] = {
+    {"PrepareDataServiceManager::Reset", [](Login) { PrepareDataServiceManager::Reset(); }},
+    {"UserName", [](Login data) { Player().UserName = GameController::GetRoleName(data.nick); }},
+    {"ClearPlayerRunData", [](Login) { GameController::ClearPlayerRunData(); }},
+    {"facts", TakeFacts},
+    {"SaveMapDataService", [](Login data) { SaveMapDataService::Instance().SyncWeb_Data(data.mapData); }},
+    {"LoadData", [](Login) { DataSaveHelper::LoadData(LocalDataType::Player); }},
+    {"role", TakeRole},
+    {"GradeUp", [](Login data) {
+         if (data.levelAward) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::GradeUp);
+     }},
+    {"items", TakeItems},
+    {"equips", TakeEquips},
+    {"PetServices::InitAllPets(petInfo)"},
+    {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
+    {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)"},
+    {"SpringFestivalServer::SyncServerData(springSignInItemP)"},
+    {"SkinServices::SyncUnlockSkin(unlockSkin)"},
+    {"getRecyclingShop()"},
+    {"LevelService", [](Login data) { LevelService::Instance().UpdateUnlockChapterData(data.chapterId); }},
+    {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
+    {"CarnivalService::SyncData(carnivalInfo)"},
+    {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)"},
+    {"LimitSaleService::SaleInfos = flashSaleItemPList"},
+    {"LimitExchangeService::SyncData(exchangeTimeInfo)"},
+    {"WishService::SyncData(wishInfo)"},
+    {"ShopServices::_petWishIDs = wishPet"},
+    {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
+    {"EquipServices::SyncEquipSuitInfo(sEquipP)"},
+    {"RankingService::ResetAddLikeCount() when dayFirstLogin"},
+    {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)"},
+    {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
+    {"PlayerLevel", [](Login data) { RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
+    {"talents", TakeTalents},
+    {"ShopServices::SyncWeb_ShopData(shopInfo, true)"},
+    {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
+    {"MailServices::InitMails(mailList)"},
+    {"SyncWeb_BuyEnergy", [](Login data) {
+         ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
+         ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
+     }},
+    {"SyncWeb_OffLine", [](Login data) { Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount); }},
+    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)"},
+    {"LeftActivity::SyncWeb_SignIn(signInItemP)"},
+    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)"},
+    {"RightActivity::SyncWeb_SavingPot(savingPotInfo)"},
+    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)"},
+    {"RightActivity::SyncWeb_GradeChapterAward(gradeChapterAwardIds, gradeChapterLevel)"},
+    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)"},
+    {"RightActivity::SyncWeb_OperationGift(timeLimitGIft)"},
+    {"RightActivity::SyncWeb_GradeLevelAward(fundItem)"},
+    {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
+    {"ActivityServices::SyncActivitys(activityCount)"},
+    {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
+    {"SycnWed_Rank", [](Login data) {
+         Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
+     }},
+    {"TimeOperateGiftServices::SyncWeb_TimeOperate(timeOperateGifts) when there are any"},
+    {"MiniGameService::SyncWebData(miNiGameItemP)"},
+    {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
+    {"SyncWeb_Share", [](Login data) { Player().SyncWeb_Share(data.shareItemList); }},
+    {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
+    {"GiftServices::InitGift(giftList)"},
+    {"RechargeLoginService::InitData(rechargeLogin)"},
+    {"getWarInfo(warItemP, false)"},
+    {"PagodaServices::InitData(trailTowerInfo)"},
+    {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
+    {"ElementArenaServices::SetData(elementInfo)"},
+    {"FriendServices::InitFriendNetConfigData(friendConfig)"},
+    {"WarSoulServices::InitData(warSpiritInfo)"},
+    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)"},
+    {"SkinServices::SyncSkinOpenTime(skinOpenTime)"},
+    {"InitSlotMachineData(raffleInfoPList)"},
+    {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
+    {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
+    {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
+    {"ResetRecoverTime", [](Login data) {
+         EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds);
+     }},
+    {"Notices", [](Login data) { Player().Notices = data.notices; }},
+};
+
+/// A request has failed for good: the player may try again from the login on.
+void OnNetworkError(std::int64_t, const std::string&) {
+    constexpr int title = 130150, content = 130151, ok = 110001, no = 110002;
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
+        .SetBtnOk(
+            [] {
+                NetworkServices& network = NetworkServices::Instance();
+                network.onNetworkError.Remove(&network, "login");
+                GameController::BackToLogin();
+            },
+            ok)
+        .SetBtnNo(no)
+        .OpenUI();
+}
+
+// --- the change of day ---
+
+const Taker<Day> DayTakers[] = {
+    {"SpringFestivalServer::SyncServerData(springSignInItemP)"},
+    {"CreationServer::ResetPraiseData()"},
+    {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
+    {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
+    {"getRecyclingShop()"},
+    {"WishService::SyncData(wishInfo)"},
+    {"LimitExchangeService::SyncData(exchangeTimeInfo)"},
+    {"LimitSaleService::SaleInfos = flashSaleItemPList"},
+    {"ShopServices::SyncWeb_ShopData(shopInfo, false)"},
+    {"CarnivalService::SyncData(carnivalInfo)"},
+    {"TaskService::AcrossDayUpdateCarnivalTask()"},
+    {"FarmService::LeftWaterCount = leftWateringCount"},
+    {"TaskService::ResetDailyTask()"},
+    {"RankingService::ResetAddLikeCount()"},
+    {"MiniGameService::SyncWebData(miNiGameItemP)"},
+    {"SyncWeb_BuyEnergy", [](Day data) {
+         ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
+         ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
+     }},
+    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)"},
+    {"SkinServices::SyncSkinOpenTime(skinOpenTime)"},
+    {"ActivityServices::SyncActivitys(activityCount)"},
+    {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
+    {"SycnWed_Rank", [](Day data) {
+         Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
+     }},
+    {"getWarInfo(warItemP, true)"},
+    {"EquipServices::SyncEquipSuitInfo(sEquipP)"},
+    {"WarSoulServices::InitData(warSpiritInfo)"},
+    {"GiftServices::RefreshGift(giftList, true)"},
+    {"SyncWeb_PagodaShop", [](Day data) {
+         if (!data.trialShopList.empty()) Player().SyncWeb_PagodaShop(data.trialShopList);
+     }},
+    {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
+    {"RechargeLoginService::InitData(rechargeLogin)"},
+    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)"},
+    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)"},
+    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)"},
+    {"PagodaServices::InitData(trailTowerInfo)"},
+    {"changeResources", [](Day data) {
+         for (const Item2& total : data.changeResources)
+             Player().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
+     }},
+    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)"},
+    {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
+    {"LeftActivity::SyncWeb_SignIn(signInItemP)"},
+    {"ElementArenaServices::SetData(elementInfo)"},
+    {"InitSlotMachineData(raffleInfoPList)"},
+    {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},
+};
+
+} // namespace
+
+void ApplyLoginData(const Login_RecvData& recvData, const Action& onLogged) {
+    Spread<Login>(recvData, LoginTakers);
+    if (onLogged) onLogged();
+    NetworkServices& network = NetworkServices::Instance();
+    network.onNetworkError.Add(&network, "login", OnNetworkError);
+    if (recvData.firstLogin) TrackCustom::NewPlayerTrack();
+}
+
+void ApplyDayChange(const AcrossDay__RecvData& recvData) { Spread<Day>(recvData, DayTakers); }
+
+} // namespace Morvell::ServerHelper

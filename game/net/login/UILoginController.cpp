@@ -1,0 +1,218 @@
+#include "game/net/login/UILoginController.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/GameController.h"
+#include "game/app/RoutineHelper.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/ConfigService.h"
+#include "game/net/NetworkServices.h"
+#include "game/net/login/LoginHelper.h"
+#include "game/net/login/LoginServerServices.h"
+#include "game/net/publisher/SDKHelper.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/net/requests/FightRequests.h"
+#include "game/net/requests/LoginRequests.h"
+#include "game/resources/ResourcesService.h"
+#include "game/ui/AllWindows.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/ui/UiButton.h"
+
+namespace Morvell {
+
+namespace {
+constexpr int TextOk = 110001, TextNotice = 110007, TextStart = 110034;
+constexpr int TitleNoConnection = 130150;
+} // namespace
+
+// --- the window ---
+
+void UILoginController::GetAllComponent() {
+    Btn_Login = ContentPane()->GetButton("Btn_Login");
+    Input_UserName = ContentPane()->GetInput("Input_UserName");
+    Btn_SDKLogin0 = ContentPane()->GetButton("Btn_SDKLogin0");
+    Btn_Tip = ContentPane()->GetButton("Btn_Tip");
+    Pro_Loading = ContentPane()->GetProgress("Pro_Loading");
+    const Ref<UiComponent> policy = ContentPane()->GetCom("Com_PrivacyPolicy");
+    Btn_Select = policy->GetButton("Btn_Select");
+    RText_Data = policy->GetText("RText_Data");
+    ContentPane()->GetGroup("AccountLoginGroup")->SetVisible(ApplicationSettings::Flag("IsUseAccountLogin"));
+}
+
+void UILoginController::OpenPanel_Derive() {
+    const PlayerDataServices& player = PlayerDataServices::Instance();
+    Input_UserName->SetText(player.RoleName);
+    Btn_Select->SetSelected(player.IsApplyPrivacyPolicy);
+    Pro_Loading->SetValue(0);
+    _isLoading = false;
+    ShowPage(Page::Idle);
+}
+
+void UILoginController::SetText() {
+    if (!ConfigService::IsInit()) return;
+    Btn_SDKLogin0->SetTitle(LanguageHelper::GetLanguage(TextStart));
+}
+
+void UILoginController::AddEvent() {
+    ListenClick<&UILoginController::OnClickBtn_Login>(Btn_Login);
+    ListenClick<&UILoginController::ReadyLogin>(Btn_SDKLogin0);
+    ListenClick<&UILoginController::Open16Plus>(Btn_Tip);
+    Btn_Select->OnChanged.Add<&UILoginController::SetPrivacyPolicyState>(this);
+    RText_Data->OnClickLink.Add<&UILoginController::ClickPrivacyText>(this);
+}
+
+void UILoginController::DelEvent() {
+    Btn_Select->OnChanged.RemoveAll(this);
+    RText_Data->OnClickLink.RemoveAll(this);
+}
+
+void UILoginController::ShowPage(Page page) {
+    ContentPane()->SetPage("IsLogin", page != Page::Idle);
+    ContentPane()->SetPage("IsInLoad", page == Page::Loading);
+}
+
+// --- the terms ---
+
+void UILoginController::SetPrivacyPolicyState() {
+    PlayerDataServices::Instance().IsApplyPrivacyPolicy.SetValue(Btn_Select->IsSelected());
+}
+
+void UILoginController::ClickPrivacyText(const std::string& link) {
+    if (link == "0") SDKHelper::ShowUser();
+    else SDKHelper::ShowPrivacy();
+}
+
+void UILoginController::Open16Plus() {
+    std::string notice;
+    for (const int paragraph : {302183, 302184, 302185})
+        notice += (notice.empty() ? "" : "\n\n") + LanguageHelper::GetLanguage(paragraph);
+    PopWindowTask::Create(LanguageHelper::GetLanguage(TextNotice), notice, UiLayer::Highest, true)
+        .SetBtnOk({}, TextOk)
+        .OpenUI();
+}
+
+bool UILoginController::CheckCanLogin() {
+    constexpr int pleaseAgree = 302177;
+    if (PlayerDataServices::Instance().IsApplyPrivacyPolicy) return true;
+    UIServices::Instance().ShowToast(pleaseAgree);
+    return false;
+}
+
+// --- who is it? ---
+
+void UILoginController::ReadyLogin() {
+    if (!CheckCanLogin()) return;
+    ShowPage(Page::Busy);
+    StartRoutine(Opening(), TryLogin());
+}
+
+Routine UILoginController::TryLogin() {
+    co_await Until(IsNetworkReachable);
+    Login::LoginHelper::Instance().AutoLogin(
+        Login::LoginType::PubLogin, Login::LoginPlatform::PubAndroid,
+        Guard([this](bool isSuccess, const std::string& account, const std::string&) {
+            if (!isSuccess) return Fail(TitleNoConnection, 130152);
+            TrackCustom::app_login(static_cast<int>(Login::LoginHelper::Instance().NowLoginType));
+            GetServerInfo(account);
+        }));
+}
+
+void UILoginController::OnClickBtn_Login() {
+    if (!CheckCanLogin()) return;
+    if (!IsNetworkReachable()) return Fail(TitleNoConnection, 130155);
+    ShowPage(Page::Busy);
+    GetServerInfo(Input_UserName->Text());
+}
+
+// --- which server, and the login ---
+
+void UILoginController::GetServerInfo(const std::string& account) {
+    LoginServerServices::Instance().GetServerInfo(account, Guard([this, account](int state, const std::string& url) {
+        if (state == LoginServerServices::Failed) return Fail(TextNotice, 130166);
+        if (state == LoginServerServices::MustUpdate) return Fail(TextNotice, 130167);
+        TimeHelper::SetGameUrl(url);
+        TimeHelper::GetWebTime();
+        NetworkServices::Instance().Init(url);
+        LoginToServer(account);
+    }));
+}
+
+void UILoginController::LoginToServer(const std::string& account) {
+    PlayerDataServices::Instance().RoleName.SetValue(account);
+    ServerHelper::login(
+        account, Guard([this] { ReadyEnterGame(); }),
+        Guard([this](std::int64_t code, const std::string& message) {
+            if (code != NetworkServices::PlayerBanned) return Fail(TitleNoConnection, 130152);
+            ShowPage(Page::Idle);
+            GameController::PlayerIsBanned(message);
+        }));
+}
+
+void UILoginController::Fail(int title, int content) {
+    ShowPage(Page::Idle);
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
+        .SetBtnOk({}, TextOk)
+        .OpenUI();
+}
+
+// --- loading, and into the game ---
+
+void UILoginController::ReadyEnterGame() {
+    TrackCustom::app_game_loading();
+    TrackCustom::active();
+    ShowPage(Page::Loading);
+    _isLoading = true;
+    GameController::Instance().LoadAsset();
+}
+
+void UILoginController::DoUpdate() {
+    if (!_isLoading) return;
+    constexpr float slow = 10, fast = 200, waiting = 95, full = 100;
+    const bool isLoaded = ResourcesService::Instance().AsyncLoadCompleted();
+    const float value = Pro_Loading->Value() + Time::FixedDelta * (isLoaded ? fast : slow);
+    Pro_Loading->SetValue(std::min(value, isLoaded ? full : waiting));
+    if (value < full || !isLoaded) return;
+    _isLoading = false;
+    EnterGame();
+}
+
+void UILoginController::EnterGame() {
+    TrackCustom::app_home_show();
+    SceneServices::Instance().LoadScene(SceneEnum::GameScene, Guard([this] {
+        const PlayerDataServices& player = PlayerDataServices::Instance();
+        if (player.CoustomData.FightGuide || !RoomLinks::BeginBattle) {
+            RoomLinks::ShowMainPanel(true, MainMenuType::Home);
+            DelayClose();
+        } else {
+            BeginFirstFight();
+        }
+    }));
+}
+
+void UILoginController::BeginFirstFight() {
+    const PlayerDataServices& player = PlayerDataServices::Instance();
+    constexpr int newFight = -1;
+    const auto begin = Guard([this, chapter = player.ChapterIndex.Value()] {
+        RoomLinks::BeginBattle(BattleType::Main, chapter, Guard([this] { DelayClose(); }));
+    });
+    ServerHelper::startFight(player.CurChapterID, false, true, newFight, begin,
+                             Guard([this](std::int64_t, const std::string&) { Fail(TitleNoConnection, 130152); }));
+}
+
+void UILoginController::DelayClose() {
+    constexpr float delay = 0.05f;
+    RoutineHelper::DelayToDo(Opening(), delay, [this] { ClosePanel(); });
+}
+
+void RegisterLoginWindows() {
+    UIServices::SetClass<UILoginController>(UiEnum::Panel_Login);
+    RoomLinks::ReportLevelUp = TrackCustom::LevelUp;
+    RoomLinks::ReceiveLevelAward = [](auto onReply, const RoomLinks::Action& onError) {
+        ServerHelper::receiveLevelAward(std::move(onReply), [onError](std::int64_t, const std::string&) { onError(); });
+    };
+}
+
+} // namespace Morvell

@@ -1,0 +1,54 @@
+#include "game/net/publisher/PublisherLibrary.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/net/login/LoginServerServices.h"
+#include "game/net/publisher/PubSDK.h"
+#include "game/net/publisher/SdkTool.h"
+#include "game/net/records/LoginServerRecords.h"
+#include "game/ui/PopWindowTask.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/scene/Device.h"
+
+namespace Morvell {
+
+namespace {
+
+void Login(SDKCallback& callback) {
+    const std::string user = SdkTool::GetCusDeviceId();
+    callback.OnLogined(true, user, LoginServer::MakeDeviceToken(user, ApplicationSettings::Text("LoginSecret")));
+}
+
+void Exit() {
+    constexpr int notice = 110007, leave = 302188, ok = 110001, cancel = 110002;
+    PopWindowTask::Create(LanguageHelper::GetLanguage(notice), LanguageHelper::GetLanguage(leave))
+        .SetBtnOk(Device::Quit, ok)
+        .SetBtnNo(cancel)
+        .OpenUI();
+}
+
+void Pay(const PayData& order, SDKCallback& callback) {
+    constexpr int ok = 110001, cancel = 110002;
+    const auto answer = [&callback, product = order.ProductId](bool isPaid) { callback.OnPay(isPaid, product); };
+    PopWindowTask::Create(order.ProductName, order.ProductPrice + " ¥")
+        .SetBtnOk([=] { LoginServerServices::Instance().ReportPayment(order.ExtInfo, answer); }, ok)
+        .SetBtnNo(cancel, [=] { answer(false); })
+        .OpenUI();
+}
+
+} // namespace
+
+void PublisherLibrary::Call(const std::string& methodName, const std::string& data, SDKCallback& callback) {
+    if (methodName == "Login") Login(callback);
+    else if (methodName == "InitAd") callback.OnAdInitComplete(true);
+    else if (methodName == "PlayAd") callback.OnAdPlayComplete(true);
+    else if (methodName == "ShowProtocol") callback.ShowProtocol(true);
+    else if (methodName == "Exit") Exit();
+    else if (methodName == "Pay") {
+        PayData order;
+        if (ReadRecord(data, order)) Pay(order, callback);
+    }
+}
+
+} // namespace Morvell

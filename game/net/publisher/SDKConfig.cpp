@@ -1,0 +1,25 @@
+#include "game/net/publisher/SDKConfig.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/helpers/PathHelper.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+SDKConfig::SDKConfig() : Channel(static_cast<SDKChannel>(ApplicationSettings::Number("Channel"))) {
+    std::vector<Morvell::SDKConfigData> datas;
+    const Path file = PathHelper::AtreamingAssetsPath().parent_path() / "SdkConfigDatas.json";
+    if (!ReadRecord(ReadFile(file).value_or(""), datas)) LogError("the channels in {} are unreadable", file.string());
+    SdkConfigData = GetData(datas, Channel);
+}
+
+Morvell::SDKConfigData SDKConfig::GetData(const std::vector<Morvell::SDKConfigData>& datas, SDKChannel sdkChannel) {
+    const auto found = std::ranges::find(datas, sdkChannel, &Morvell::SDKConfigData::PackingChannel);
+    if (found != datas.end()) return *found;
+    return datas.empty() ? Morvell::SDKConfigData() : datas.front();
+}
+
+} // namespace Morvell

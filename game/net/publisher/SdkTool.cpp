@@ -1,0 +1,28 @@
+#include "game/net/publisher/SdkTool.h"
+
+#include "game/app/ApplicationSettings.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Device.h"
+
+namespace Morvell {
+
+void SdkTool::OpenRate() {
+    if (const std::string page = ApplicationSettings::Text("StorePage"); !page.empty()) Device::OpenAddress(page);
+}
+
+std::string SdkTool::GetCusDeviceId() {
+    constexpr const char* key = "DeviceId";
+    if (!DeviceSettings::Has(key)) DeviceSettings::Set(key, Random::Guid());
+    return DeviceSettings::GetText(key);
+}
+
+std::string SdkTool::GetCountry() {
+    const std::string language = Device::Language();
+    const std::size_t mark = language.find('-');
+    return mark == std::string::npos ? "" : language.substr(mark + 1);
+}
+
+void SdkTool::SetClipboardData(const std::string& copyValue) { Device::SetClipboard(copyValue); }
+
+} // namespace Morvell

@@ -1,0 +1,21 @@
+#include "game/net/publisher/TrackCustom.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/net/publisher/PubSDK.h"
+#include "engine/base/Log.h"
+
+namespace Morvell {
+
+void TrackCustom::NewPlayerTrack() { PubSDK::Instance().UpRole(PubEventType::create); }
+void TrackCustom::app_game_loading() { PubSDK::Instance().UpRole(PubEventType::online); }
+void TrackCustom::LevelUp() { PubSDK::Instance().UpRole(PubEventType::levelUp); }
+void TrackCustom::Logout() { PubSDK::Instance().UpRole(PubEventType::offline); }
+
+void TrackCustom::StartGuide(int id) { LogInfo("the guide's step {} begins", id); }
+void TrackCustom::EndGuide(int id) { LogInfo("the guide's step {} ends", id); }
+void TrackCustom::GameTiming() { LogInfo("上报游戏时长"); }
+
+int TrackCustom::MaxChapterIndex() { return PlayerDataServices::Instance().UnlockMaxChapterIndex; }
+bool TrackCustom::IsFirstDay() { return TimeHelper::ClintNow() == PlayerDataServices::Instance().FirstLoginDay; }
+
+} // namespace Morvell

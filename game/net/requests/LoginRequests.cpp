@@ -1,0 +1,69 @@
+#include "game/net/requests/LoginRequests.h"
+
+#include "game/app/GameController.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/net/Request.h"
+#include "game/net/records/LoginRecords.h"
+#include "engine/base/Codec.h"
+
+namespace Morvell::ServerHelper {
+
+namespace {
+
+/// What a server would say to a new player; for trying windows without one.
+Login_RecvData TestSnapshot() {
+    Login_RecvData data;
+    data.heroId = 1000;
+    data.level = 1;
+    data.resources = {{1001, 998}, {1000, 9999}, {1006, 0}, {1002, 20}};
+    data.items = {{1004, 14}, {1003, 19}};
+    data.equips = {{.qualityId = 1, .configId = 1001, .id = 3, .level = 1}};
+    data.wearEquips.resize(6);
+    data.chapterId = 10001;
+    data.chapterAwards = {{.awardId = 10001, .state = true}};
+    data.bigTalentLevelId = 1000;
+    return data;
+}
+
+void InitFromServer(const std::string& account, Action onLogged, OnError onFailed) {
+    PlayerDataServices& player = PlayerDataServices::Instance();
+    player.UserHead = ToBase62(player.TempUserImageUrl);
+    const Login_SendData data{.accountId = account,
+                              .nick = player.UserName,
+                              .head = player.UserHead,
+                              .language = static_cast<int>(LanguageHelper::SystemLanguage())};
+    const auto take = [onLogged = std::move(onLogged)](const Login_RecvData& reply) {
+        cacheToken = reply.tokenId;
+        cacheRoleId = reply.roleId;
+        PlayerDataServices::ReCreateInstance();
+        PlayerDataServices::Instance().SetAccountId(reply.roleId);
+        ApplyLoginData(reply, onLogged);
+    };
+    Request<Login_RecvData>("login", data, take, std::move(onFailed));
+}
+
+} // namespace
+
+void login(const std::string& account, Action onLogged, OnError failed) {
+    if (GameController::Instance().ConnectType == ConnectType::Test) ApplyLoginData(TestSnapshot(), onLogged);
+    else InitFromServer(account, std::move(onLogged), std::move(failed));
+}
+
+void clearState(Action onComplete, OnError failedAction) {
+    Request<Empty_RecvData>(
+        "clearState", RoleFirst_SendData(), [=](const Empty_RecvData&) { Run(onComplete); }, std::move(failedAction));
+}
+
+void LinkThridAccount(const std::string& newAccountId, std::function<void(bool isLinked)> backAct) {
+    const PlayerDataServices& player = PlayerDataServices::Instance();
+    const ThridAccountSendData data{.newAccount = newAccountId,
+                                    .nick = ToBase62(player.TempUserName),
+                                    .head = ToBase62(player.TempUserImageUrl)};
+    Request<ThridAccountRecvData>("relevanceAccount", data,
+                                  [=](const ThridAccountRecvData& reply) { Run(backAct, reply.result == 0); });
+}
+
+void acrossDay() { Request<AcrossDay__RecvData>("acrossDay", OnlyRole_SendData(), ApplyDayChange); }
+
+} // namespace Morvell::ServerHelper

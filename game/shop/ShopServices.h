@@ -1,0 +1,18 @@
+#pragma once
+// Shops and what can still be bought in them.
+
+#include "game/app/framework/Singleton.h"
+
+namespace Morvell {
+
+class ShopServices : public Singleton<ShopServices> {
+public:
+    /// How often energy can still be bought today: with gems, or for an ad.
+    int HaveBuyEnergyCount(bool isAd) const { return _buyEnergyCounts[isAd]; }
+    void SyncWeb_BuyEnergy(bool isAd, int count) { _buyEnergyCounts[isAd] = count; }
+
+private:
+    int _buyEnergyCounts[2] = {};
+};
+
+} // namespace Morvell
