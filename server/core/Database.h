@@ -1,0 +1,87 @@
+#pragma once
+// An SQLite file. Statements are prepared once and known by the address of their text, so the text is always a literal;
+// every value is bound.
+//
+//     Transaction change(database);
+//     database.Run("UPDATE roles SET data = ? WHERE id = ?", text, roleId);
+//     change.Commit();
+//
+// What was committed survives the end of the program at any moment. Errors throw.
+
+#include "engine/base/Error.h"
+#include "engine/base/Files.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Morvell::Server {
+
+/// The file is no database, or parts of it cannot be read.
+class DamagedFile : public Engine::Error {
+    using Error::Error;
+};
+
+/// The rows that a statement gives, one after another.
+class Rows {
+public:
+    Rows(sqlite3* database, sqlite3_stmt* statement) : _database(database), _statement(statement) {}
+    Rows(const Rows&) = delete;
+    ~Rows();
+
+    bool Next();
+    std::int64_t Number(int column) const;
+    std::string Text(int column) const;
+
+private:
+    sqlite3* _database;
+    sqlite3_stmt* _statement;
+};
+
+class Database {
+public:
+    explicit Database(const Engine::Path& file);
+    Database(const Database&) = delete;
+    ~Database();
+
+    template <class... Values>
+    Rows Ask(const char* sql, const Values&... values) {
+        sqlite3_stmt* statement = Prepare(sql);
+        int place = 0;
+        (Bind(statement, ++place, values), ...);
+        return Rows(_database, statement);
+    }
+    template <class... Values>
+    void Run(const char* sql, const Values&... values) {
+        Ask(sql, values...).Next();
+    }
+    /// The id that the last INSERT has given.
+    std::int64_t NewId() const;
+
+private:
+    sqlite3_stmt* Prepare(const char* sql);
+    static void Bind(sqlite3_stmt* statement, int place, std::int64_t number);
+    static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
+
+    sqlite3* _database = nullptr;
+    std::unordered_map<const char*, sqlite3_stmt*> _statements;
+};
+
+/// Everything up to Commit happens, or nothing.
+class Transaction {
+public:
+    explicit Transaction(Database& database) : _database(database) { _database.Run("BEGIN IMMEDIATE"); }
+    Transaction(const Transaction&) = delete;
+    ~Transaction();
+    void Commit();
+
+private:
+    Database& _database;
+    bool _isOpen = true;
+};
+
+} // namespace Morvell::Server

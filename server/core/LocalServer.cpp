@@ -1,0 +1,162 @@
+#include "server/core/LocalServer.h"
+
+#include "engine/base/Codec.h"
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "server/core/AccountForms.h"
+#include "server/core/Wire.h"
+
+#include <httplib.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <thread>
+
+namespace Morvell::Server {
+
+namespace {
+constexpr const char* OnlyThisMachine = "127.0.0.1";
+constexpr std::size_t Workers = 16; // a connection that is kept open holds one for a second
+constexpr std::size_t LongestRequest = 4u << 20;
+constexpr std::size_t PackFrom = 1000; // bytes; shorter answers would not gain from it
+
+/// The tables from the bundle "Config", whose file's name ends with a hash.
+void LoadTables(const Engine::Path& assets) {
+    std::error_code error;
+    for (const auto& file : std::filesystem::directory_iterator(assets, error)) {
+        if (!file.path().filename().string().starts_with("Config_")) continue;
+        if (const auto bundle = Engine::Bundle::Open(file.path())) return ConfigService::InitConfig(*bundle);
+    }
+    throw Engine::Error("no tables in " + assets.string());
+}
+
+/// The faults that are asked for.
+class Faults {
+public:
+    void Add(Fault fault) {
+        const std::lock_guard guard(_lock);
+        _faults.push_back(std::move(fault));
+    }
+
+    /// The next one for this request, which it uses up.
+    std::optional<Fault> Take(const std::string& request) {
+        const std::lock_guard guard(_lock);
+        const auto fault = std::ranges::find_if(_faults, [&](const Fault& one) {
+            return one.Times != 0 && (one.Request.empty() || one.Request == request);
+        });
+        if (fault == _faults.end()) return {};
+        if (fault->Times > 0) --fault->Times;
+        return *fault;
+    }
+
+    void Wait(double seconds) {
+        std::unique_lock guard(_lock);
+        _stopped.wait_for(guard, std::chrono::duration<double>(seconds), [this] { return _isStopping; });
+    }
+    void StopWaiting() {
+        const std::lock_guard guard(_lock);
+        _isStopping = true;
+        _stopped.notify_all();
+    }
+
+private:
+    std::mutex _lock;
+    std::condition_variable _stopped;
+    std::vector<Fault> _faults;
+    bool _isStopping = false;
+};
+
+void Send(httplib::Response& response, const std::string& text) {
+    if (text.size() < PackFrom) return response.set_content(text, "application/json");
+    response.set_header("zip", "true");
+    response.set_content(Engine::GzipPack(text), "application/octet-stream");
+}
+
+/// Announces an answer and cuts the connection.
+void Drop(httplib::Response& response) {
+    response.set_content_provider(1, "application/json",
+                                  [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
+}
+} // namespace
+
+struct LocalServer::Running {
+    explicit Running(const Settings& settings) : Options(settings), Game(settings) {}
+
+    void AnswerRequest(const std::string& name, const std::string& body, httplib::Response& response) {
+        const std::optional<Fault> fault = Asked.Take(name);
+        if (fault && fault->What == Fault::Fail) {
+            response.status = 500;
+            return;
+        }
+        if (fault && fault->What == Fault::Refuse)
+            return Send(response, WriteAnswer(fault->Code, "as it was asked for", nullptr));
+        const std::string answer = Game.Answer(name, body);
+        if (fault && fault->What == Fault::Drop) return Drop(response);
+        if (fault) Asked.Wait(fault->Seconds);
+        Send(response, answer);
+    }
+
+    const Settings Options;
+    GameServer Game;
+    Faults Asked;
+    httplib::Server Http;
+    std::string Address;
+    std::thread Listener;
+};
+
+LocalServer::LocalServer() = default;
+LocalServer::~LocalServer() { Stop(); }
+
+void LocalServer::Start(Settings settings) {
+    if (_running) throw Engine::Error("the local server runs already");
+    if (!settings.AssetFolder.empty() && !ConfigService::IsInit()) LoadTables(settings.AssetFolder);
+    auto running = std::make_unique<Running>(settings);
+    httplib::Server& http = running->Http;
+    http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
+    http.set_tcp_nodelay(true);
+    http.set_keep_alive_timeout(1);
+    http.set_keep_alive_max_count(1'000'000);
+    http.set_payload_max_length(LongestRequest);
+    http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
+        response.set_content(game->Time(), "application/json");
+    });
+    http.Post("/accounts/(\\w+)", [running = running.get()](const httplib::Request& request, httplib::Response& response) {
+        response.set_content(AnswerForm(request.matches[1], request.params, running->Options, running->Address,
+                                        running->Game), "application/json");
+    });
+    // The body is taken as it comes: the game sends no form, whatever content type stands in the head.
+    http.Post("/((?:test/)?\\w+)", [running = running.get()](const httplib::Request& request, httplib::Response& response,
+                                                 const httplib::ContentReader& read) {
+        std::string body;
+        read([&](const char* data, std::size_t length) {
+            body.append(data, length);
+            return true;
+        });
+        running->AnswerRequest(request.matches[1], body, response);
+    });
+    const int port = settings.Port == 0                                     ? http.bind_to_any_port(OnlyThisMachine)
+                     : http.bind_to_port(OnlyThisMachine, settings.Port) ? settings.Port
+                                                                            : -1;
+    if (port <= 0) throw Engine::Error(fmt::format("cannot listen to port {}", settings.Port));
+    running->Address = fmt::format("http://{}:{}", OnlyThisMachine, port);
+    running->Listener = std::thread([&http] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield(); // else a stop right now would be missed
+    _running = std::move(running);
+    Engine::LogInfo("local server at {}", _running->Address);
+}
+
+void LocalServer::Stop() {
+    if (!_running) return;
+    _running->Asked.StopWaiting();
+    _running->Http.stop();
+    _running->Listener.join();
+    _running.reset();
+}
+
+std::string LocalServer::Address() const { return _running ? _running->Address : std::string(); }
+
+void LocalServer::Disturb(Fault fault) {
+    if (_running) _running->Asked.Add(std::move(fault));
+}
+
+} // namespace Morvell::Server

@@ -1,0 +1,83 @@
+#pragma once
+// What the server keeps on disk: players, the names that they log in with, the answers to their last requests, their
+// own texts and what they have paid.
+
+#include "server/core/Database.h"
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Morvell::Server {
+
+enum class OrderState { Asked, Paid, Delivered };
+
+/// An order of something that costs real money.
+struct Order {
+    std::string Code;
+    std::string PayId; ///< the product, ShopId.CNID
+    OrderState State = OrderState::Asked;
+};
+
+class Store {
+public:
+    /// Opens the accounts in this folder; a damaged file is set aside as ".bad".
+    explicit Store(const Engine::Path& folder);
+
+    Transaction Begin() { return Transaction(*_database); }
+
+    // --- players ---
+
+    struct Role {
+        std::int64_t Token = 0;
+        std::string LoginSign; ///< of the login that the token comes from
+        std::string Player;    ///< a record of Player.h
+    };
+    /// The role that an account name leads to.
+    std::optional<std::int64_t> FindRole(const std::string& account);
+    std::int64_t AddRole(const std::string& account);
+    void LinkAccount(const std::string& account, std::int64_t roleId);
+    /// Gives him this name and frees his old one; false when somebody else has it.
+    bool TakeNick(std::int64_t roleId, const std::string& nick);
+    /// Removes the player and everything that belongs to him.
+    void DeleteRole(std::int64_t roleId);
+    std::optional<Role> ReadRole(std::int64_t roleId);
+    void WritePlayer(std::int64_t roleId, const std::string& player);
+    /// A new login: answers to the last one's requests are forgotten.
+    void WriteLogin(std::int64_t roleId, std::int64_t token, const std::string& sign);
+
+    // --- answers, for requests that come again ---
+
+    std::optional<std::string> FindAnswer(std::int64_t token, std::int64_t requestId);
+    void KeepAnswer(std::int64_t token, std::int64_t requestId, const std::string& answer);
+
+    // --- texts that the game keeps here ---
+
+    std::string ReadData(std::int64_t roleId);
+    void WriteData(std::int64_t roleId, const std::string& data);
+    std::map<std::string, std::string> ReadMap(std::int64_t roleId);
+    void WriteMap(std::int64_t roleId, const std::string& key, const std::string& value);
+
+    // --- mails to everybody, as records ---
+
+    void AddMail(const std::string& mail);
+    /// Those after `lastId`, by their ids.
+    std::map<std::int64_t, std::string> ReadMails(std::int64_t lastId);
+
+    // --- orders ---
+
+    void AddOrder(const Order& order, std::int64_t roleId);
+    std::optional<Order> FindOrder(const std::string& code, std::int64_t roleId);
+    std::vector<Order> FindOrders(std::int64_t roleId, OrderState state);
+    void SetOrder(const std::string& code, OrderState state);
+    /// The publisher's notice; false when there is no such order that waits for its payment.
+    bool PayOrder(const std::string& code);
+
+private:
+    std::unique_ptr<Database> _database;
+};
+
+} // namespace Morvell::Server

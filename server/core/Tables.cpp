@@ -1,0 +1,27 @@
+#include "server/core/Tables.h"
+
+#include "engine/base/Text.h"
+#include "game/config/rows/SettingRows.h"
+
+namespace Morvell::Server {
+
+std::vector<int> Numbers(std::string_view cell, char separator) {
+    std::vector<int> numbers;
+    for (const std::string& part : Engine::SplitText(cell, separator))
+        numbers.push_back(static_cast<int>(Engine::ToInteger(part).value_or(0)));
+    return numbers;
+}
+
+int Setting(int id, int fallback) {
+    const Dictconfig* row = ConfigService::Get<Dictconfig>(id);
+    const int value = row ? static_cast<int>(Engine::ToInteger(row->value).value_or(0)) : 0;
+    return value ? value : fallback;
+}
+
+Amount Price(std::string_view cell, char separator) {
+    const std::vector<int> numbers = Numbers(cell, separator);
+    if (numbers.size() < 2) throw Refusal(Code::Failed, "a price without a count: " + std::string(cell));
+    return {numbers[0], numbers[1]};
+}
+
+} // namespace Morvell::Server

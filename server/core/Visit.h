@@ -1,0 +1,76 @@
+#pragma once
+// One request of a player while it is answered. What a handler changes through it is stored together with the answer, or
+// not at all when the handler refuses.
+//
+//     ChapterAward_RecvData ChapterAward(Visit& visit, const ChapterAward_SendData& send) {
+//         const ChapterAwardsConfig& box = RowOf<ChapterAwardsConfig>(send.awardId);
+//         ...
+//         visit.Give({1000, 120});
+//         return {visit.Totals(), send.awardId};
+//     }
+
+#include "game/config/Enums.h"
+#include "server/core/Clock.h"
+#include "server/core/Player.h"
+#include "server/core/Settings.h"
+#include "server/core/Store.h"
+#include "server/core/Tables.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace Morvell::Server {
+
+class Visit {
+public:
+    Visit(Player& me, std::int64_t roleId, std::int64_t token, Store& store, const Clock& clock,
+          const Settings& settings);
+
+    Player& Me;
+    const std::int64_t RoleId, Token;
+    Server::Store& Store;
+    const Server::Clock& Clock;
+    const Server::Settings& Settings;
+    const std::int64_t Now;
+    /// The player's first request of this day.
+    bool IsNewDay = false;
+    /// The player is gone; nothing is stored for him.
+    bool IsDeleted = false;
+
+    // --- what the player has ---
+
+    int Count(int id) const;
+    int Count(GoodsId id) const { return Count(static_cast<int>(id)); }
+    /// Things, pieces of equipment and pets. Experience raises the level; chests and eggs open at once.
+    void Give(const Amount& amount);
+    /// Everything in a row of AwardConfig, `times` times.
+    void GiveAward(int awardId, int times = 1);
+    /// Refuses when there is too little.
+    void Pay(const Amount& price);
+    /// The new totals of what has changed since the last call, and the pieces that were added.
+    ServerHelper::OnlyAward_RecvData Totals();
+    std::vector<ServerHelper::Item2> Resources() { return Totals().changeResources; }
+    /// Currencies travel apart from other things.
+    static bool IsResource(int id);
+
+    int MaxEnergy() const;
+
+private:
+    void BeginDay();
+    void RecoverEnergy();
+    void Change(int id, std::int64_t amount);
+    void GainExperience(std::int64_t amount);
+    void AddPiece(std::vector<ServerHelper::Equip4>& pieces, const Amount& piece);
+    void Open(const std::vector<std::string>& contents);
+
+    std::vector<int> _changed;
+    std::vector<ServerHelper::Equip4> _gained;
+};
+
+/// Whether a list holds a value.
+template <class T>
+bool Has(const std::vector<T>& list, const T& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+} // namespace Morvell::Server

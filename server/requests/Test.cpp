@@ -1,0 +1,35 @@
+// Requests for developers; a server that was not asked to have them does not know them.
+
+#include "game/net/records/PlayerRecords.h"
+#include "server/requests/AllRequests.h"
+
+namespace Morvell::Server {
+
+using namespace ServerHelper;
+
+namespace {
+void RequireDeveloper(const Visit& visit) {
+    if (!visit.Settings.HasTestRequests) throw Refusal(Code::UnknownRequest, "no such request");
+}
+
+OnlyAward_RecvData AddItem(Visit& visit, const TestAddItem_SendData& send) {
+    RequireDeveloper(visit);
+    for (const Item3& thing : send.items) visit.Give({thing.configId, thing.count, thing.qualityId});
+    return visit.Totals();
+}
+
+Empty_RecvData DelItem(Visit& visit, const TestDelEquip_SendData& send) {
+    RequireDeveloper(visit);
+    std::erase_if(visit.Me.Equips, [&](const Equip4& piece) { return Has(send.equips, piece.id); });
+    for (std::int64_t& worn : visit.Me.WearEquips)
+        if (Has(send.equips, worn)) worn = 0;
+    return {};
+}
+} // namespace
+
+void AddTestRequests(Requests& requests) {
+    requests.Add("test/addItem", AddItem);
+    requests.Add("test/delItem", DelItem);
+}
+
+} // namespace Morvell::Server
