@@ -97,7 +97,10 @@ void UiComponent::RemoveChildren(bool dispose) {
 
 void UiComponent::ReportMissingChild(std::string_view name) const { LogError("{}没有获取到\n{}", _name, name); }
 
-Ref<UiComponent> UiComponent::GetCom(std::string_view name, bool isTry) const { return Get<UiComponent>(name, isTry); }
+Ref<UiComponent> UiComponent::GetCom(std::string_view name, bool isTry) const {
+    const Ref<UiComponent> child = Get<UiComponent>(name, isTry);
+    return child.As<UiLoader>() ? nullptr : child; // what a loader shows is asked from the loader
+}
 Ref<UiText> UiComponent::GetText(std::string_view name, bool isTry) const { return Get<UiText>(name, isTry); }
 Ref<UiInput> UiComponent::GetInput(std::string_view name, bool isTry) const { return Get<UiInput>(name, isTry); }
 Ref<UiButton> UiComponent::GetButton(std::string_view name, bool isTry) const { return Get<UiButton>(name, isTry); }
@@ -247,11 +250,12 @@ void UiComponent::Draw(Canvas& canvas, const Transform2& place, const Paint& pai
 
     // The area without its holes, as bands of rectangles.
     const Color dark{0, 0, 0, _darkness * paint.Tint.A};
-    std::vector<float> edges{0, _size.y};
+    static std::vector<float> edges;
+    edges.assign({0, _size.y});
     for (const Rect& hole : _holes)
         for (const float edge : {hole.Y, hole.Bottom()}) edges.push_back(std::clamp(edge, 0.f, _size.y));
     std::sort(edges.begin(), edges.end());
-    std::vector<const Rect*> row;
+    static std::vector<const Rect*> row;
     for (std::size_t i = 1; i < edges.size(); ++i) {
         const float top = edges[i - 1], height = edges[i] - top;
         if (height <= 0) continue;

@@ -184,6 +184,26 @@ TEST_F(TouchTest, ASliderTellsOnlyWhatThePlayerDoes) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(TouchTest, AComboBoxOpensItsChoicesAndClosesOutside) {
+    const Ref<UiComponent> com =
+        ShowLayout(R"(<Com_X size="400 100"><ComboBox_Sort items="Newest,Strongest"/></Com_X>)");
+    const Ref<UiComboBox> box = com->GetComboBox("ComboBox_Sort");
+    const UiRoot& root = UiRoot::Instance();
+    int changes = 0;
+    box->OnChanged.Add(this, "changed", [&] { ++changes; });
+    EXPECT_EQ(box->Title(), "Newest");
+    Tap(box);
+    ASSERT_EQ(root.NumChildren(), 2);
+    Tap(root.GetChildAt(1).As<UiComponent>()->GetList("List_Choices")->GetChildAt(1));
+    EXPECT_EQ(box->Title(), "Strongest");
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(root.NumChildren(), 1);
+    Tap(box);
+    Tap({700, 1500});
+    EXPECT_EQ(root.NumChildren(), 1);
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(TouchTest, WindowsShowAndHide) {
     struct Window : UiWindow {
         std::string Calls;

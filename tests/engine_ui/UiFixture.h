@@ -33,6 +33,8 @@ protected:
         UiRoot::Start();
         BundleWriter writer;
         writer.Add("style", "layout", ReadText(STYLE_SHEET));
+        const std::string folder = std::string(STYLE_SHEET).substr(0, std::string(STYLE_SHEET).rfind('/'));
+        writer.Add("Com_Choices", "layout", ReadText(folder + "/Login/Com_Choices.xml"));
         UiPackages::Add("Style", Open(writer));
     }
     ~UiFixture() override {
