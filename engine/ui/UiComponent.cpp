@@ -170,12 +170,15 @@ void UiComponent::OnSizeChanged() {
 
 void UiComponent::OnChildChanged(UiObject& child) {
     if (!_placement || !_placement->IsArranged() || !_placement->NoteChange(child)) return;
+    const Vec2 before = _placement->Need();
     _placement->Arrange();
-    if (!_placement->HasNewNeed()) return;
-    if (_parent && _parent->_placement && _parent->_placement->Holds(*this))
-        NotifyParent();
-    else if (_placement->HasOwnHeight() && _parent)
-        SetHeight(NaturalSize(Width()).y);
+    const Vec2 need = _placement->Need();
+    if (need == before) return;
+    if (_parent && _parent->_placement && _parent->_placement->Holds(*this)) return NotifyParent();
+    // It grows with what is in it, unless code has given it another size.
+    const bool followsWidth = _placement->HasOwnWidth() && Width() == before.x;
+    const bool followsHeight = _placement->HasOwnHeight() && Height() == before.y;
+    SetSize({followsWidth ? need.x : Width(), followsHeight ? need.y : Height()});
 }
 
 UiScroll& UiComponent::MakeScrolling(bool horizontal, bool vertical) {

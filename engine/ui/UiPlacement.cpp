@@ -29,6 +29,11 @@ bool UiPlacement::FillsWidth() const {
     return width.How == How::Fill || (width.How == How::Auto && width.Value == 0);
 }
 
+bool UiPlacement::HasOwnWidth() const {
+    const UiLength width = Plan->Nodes[0].Width;
+    return width.How == How::Auto && width.Value == 1;
+}
+
 bool UiPlacement::HasOwnHeight() const { return Plan->Nodes[0].Height.How == How::Auto; }
 
 bool UiPlacement::Holds(const UiObject& child) const {
@@ -155,7 +160,7 @@ Vec2 UiPlacement::MeasureContent(const UiPlaceNode& node, Vec2 inner) const {
 
 Vec2 UiPlacement::Natural(float width) const {
     const UiPlaceNode& root = Plan->Nodes[0];
-    const float own = root.Width.How == How::Units ? root.Width.Value : width;
+    const float own = root.Width.How == How::Units ? root.Width.Value : HasOwnWidth() ? 0 : width;
     Vec2 size = Measure(root, {own, 0});
     if (size.x <= 0) size.x = own;
     return size;
@@ -180,6 +185,7 @@ void UiPlacement::Arrange() {
         scroll->SetContentSize(size);
     }
     Place(Plan->Nodes[0], {0, 0, size.x, size.y});
+    if (HasOwnWidth() || HasOwnHeight()) _need = Natural(_owner.Width());
     _isArranging = false;
     _isArranged = true;
 }
@@ -318,11 +324,6 @@ bool UiPlacement::NoteChange(UiObject& child) {
     if (child.Width() != given.Size.x) given.FixedWidth = child.Width();
     if (child.Height() != given.Size.y) given.FixedHeight = child.Height();
     return true;
-}
-
-bool UiPlacement::HasNewNeed() {
-    const Vec2 need = Natural(_owner.Width());
-    return std::exchange(_need, need) != need;
 }
 
 } // namespace Engine

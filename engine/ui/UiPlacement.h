@@ -24,13 +24,15 @@ struct UiPlacement {
     bool IsArranged() const { return _isArranged; }
     /// The layout leaves the width to whoever uses the component.
     bool FillsWidth() const;
+    /// Its size follows from what is in it.
+    bool HasOwnWidth() const;
     bool HasOwnHeight() const;
     /// Takes the change of a child into account; true when others may have to move for it.
     bool NoteChange(UiObject& child);
     /// A page gives the part another size; none: that of the layout again.
     void FixSize(int part, std::optional<Vec2> size);
-    /// True when the component needs another size than at the last call.
-    bool HasNewNeed();
+    /// What a component whose size follows from its content has needed at the last Arrange.
+    Vec2 Need() const { return _need; }
     bool Holds(const UiObject& child) const;
 
 private:

@@ -96,6 +96,21 @@ TEST_F(LayoutTest, WhatCodeHasMovedKeepsItsDistance) {
     EXPECT_EQ(x->Height(), 90);
 }
 
+TEST_F(LayoutTest, AComponentFollowsItsTexts) {
+    const Ref<UiComponent> toast =
+        ShowLayout(R"(<Com_Toast flow="row" panel="tip" pad="20" w="auto"><Text_A fit="width"/></Com_Toast>)");
+    const Ref<UiText> text = toast->GetText("Text_A");
+    text->SetText("A longer text");
+    EXPECT_EQ(toast->Width(), text->Width() + 40);
+    EXPECT_EQ(text->X(), 20);
+    const float wide = toast->Width();
+    text->SetText("Short");
+    EXPECT_LT(toast->Width(), wide);
+    toast->SetWidth(500); // from now on code decides
+    text->SetText("A longer text");
+    EXPECT_EQ(toast->Width(), 500);
+}
+
 TEST_F(LayoutTest, ControllersChangeWhatTheLayoutSays) {
     const Ref<UiComponent> owner =
         ShowLayout(R"(<Com_Owner size="400 300" controllers="State:a,b,c IsHint" pages="State:b">
