@@ -12,6 +12,7 @@
 #include "game/ui/PopupQueue.h"
 #include "game/ui/Toasts.h"
 #include "game/ui/WindowInfo.h"
+#include "game/ui/WindowShortcuts.h"
 #include "engine/ui/UiComponent.h"
 
 #include <array>
@@ -23,7 +24,8 @@ namespace Morvell {
 
 class BaseUi;
 
-class UIServices : public Singleton<UIServices>, public PopupQueue, public Toasts, public Masks {
+class UIServices : public Singleton<UIServices>, public PopupQueue, public Toasts, public Masks,
+                   public WindowShortcuts {
 public:
     UIServices();
     ~UIServices() override;

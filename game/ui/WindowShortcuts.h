@@ -12,6 +12,7 @@
 #include "game/ui/UiLayer.h"
 #include "game/ui/WindowInfo.h"
 #include "engine/base/Math.h"
+#include "engine/base/Ref.h"
 
 #include <functional>
 #include <memory>
@@ -164,12 +165,10 @@ public:
 
     void PlayNormalBtnSound();
 
-protected:
-    /// Called once a second.
-    void OneSecond();
-
 private:
-    FlyItemMoveTargetType TargetOf(int itemId) const;
+    void OneSecond();
+    static void HideTip();
+    static FlyItemMoveTargetType TargetOf(int itemId);
     std::vector<Ref<Btn_AD>> _btnADs;
 };
 

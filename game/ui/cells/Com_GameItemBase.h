@@ -122,7 +122,12 @@ protected:
     static bool IsInPressedList(const Ref<UiComponent>& component);
 
 private:
-    const IconBGConfig* FindFrame(int id, int quality, int& quAdd);
+    // False when the tables do not know the thing.
+    bool ShowItem(const Morvell::ItemConfig* row);
+    bool ShowEquip(const Morvell::EquipConfig* row);
+    bool ShowPet(const Morvell::PetConfig* row);
+    template <class Row>
+    bool ShowPlain(const Row* row);
 };
 
 } // namespace Morvell

@@ -40,6 +40,7 @@ public:
     void SetTimeData(float oneItem, float nextItem, float maxShowAll);
     void SetTimeData(float maxShowAll) { _maxShowAllTime = maxShowAll; }
     void SetDefaultTimeData() { SetTimeData(0.1f, 0, 3); }
+    bool IsRunning() const { return _isRunning; }
 
 protected:
     void OnAllEffectEnd() override;
@@ -47,11 +48,13 @@ protected:
     virtual int CountShown() const;
     /// Prepares the items that take part.
     virtual void BeginShowItem(int showCount);
-    /// Starts one item. Its own movement ends with EndItem.
+    /// Starts one item; the next one follows.
     virtual void ShowItem(int showCount, int index);
+    /// Its movement.
     virtual void Animate(const Ref<UiObject>& item, const Action& onEnd) = 0;
-    /// The next item, after the time of this one.
-    void StartNext(int showCount, int index);
+    Ref<UiObject> ItemAt(int index) const; ///< none when there is none any more
+    /// Goes on after a time, unless the run has ended.
+    void After(float seconds, Action action);
     bool IsRun(int run) const { return run == _run && !IsReturn; }
 
     Ref<UiList> _list;
@@ -63,7 +66,7 @@ private:
         float OneItem = 0.1f, NextItem = 0;
     } _times;
     float _maxShowAllTime = 3;
-    bool _useRender = false;
+    bool _useRender = false, _isRunning = false;
 };
 
 /// Items pop in with a sound.
@@ -102,7 +105,6 @@ public:
     explicit UiListDoFade(Ref<UiList> list, UiList::Renderer renderer = {}, Action callback = {});
 
 protected:
-    void OnAllEffectEnd() override;
     void ShowItem(int showCount, int index) override;
     void Animate(const Ref<UiObject>& item, const Action& onEnd) override;
 };

@@ -1,0 +1,282 @@
+#include "game/ui/WindowShortcuts.h"
+
+#include "game/app/GameController.h"
+#include "game/app/RoomLinks.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/TimerService.h"
+#include "game/app/helpers/Log.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/config/rows/PetRows.h"
+#include "game/equipment/Equip.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/pets/PetData.h"
+#include "game/resources/DownLoadEntity.h"
+#include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_AD.h"
+#include "game/ui/dialogs/UICommonBuyController.h"
+#include "game/ui/dialogs/UICommonInquiryController.h"
+#include "game/ui/dialogs/UIDialogTipsController.h"
+#include "game/ui/dialogs/UIInputDialogController.h"
+#include "game/ui/dialogs/UITipsController.h"
+#include "engine/ui/UiController.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+namespace {
+using enum WindowAnimationType;
+
+Ref<BaseUi> Open(UiEnum window, UiLayer layer, UiPackageEnum package, WindowAnimationType animation = None,
+                 Values values = {}) {
+    return UIServices::Instance().OpenWindow(window, layer, package, false, animation, std::move(values));
+}
+
+/// An open window as what it can do for others.
+template <class Interface>
+Interface* FindOpen(UiEnum window) {
+    return dynamic_cast<Interface*>(UIServices::Instance().TryGetOpeningWindow<BaseUi>(window).Get());
+}
+} // namespace
+
+// Questions.
+
+void WindowShortcuts::ShowCommomBuy(std::function<bool()> confirm, Action onClickClose, const std::string& title,
+                                    const std::string& content, float value, int itemID, int btnBG) {
+    const Ref<BaseUi> window = Open(UiEnum::Panel_CommonBuy, UiLayer::Middle, UiPackageEnum::Public, Scale);
+    if (const auto buy = window.As<UICommonBuyController>())
+        buy->SetData(std::move(confirm), std::move(onClickClose), title, content, value, itemID, btnBG);
+}
+
+void WindowShortcuts::OpenInquiry(Action confirm, Action onClose, const std::string& title, const std::string& content) {
+    const Ref<BaseUi> window = Open(UiEnum::Panel_CommonInquiry, UiLayer::Middle, UiPackageEnum::Public, Scale);
+    if (const auto inquiry = window.As<UICommonInquiryController>())
+        inquiry->SetData(std::move(confirm), std::move(onClose), title, content);
+}
+
+void WindowShortcuts::OpenInputDialog(const std::string& title, const std::string& prompt, const std::string& inputText,
+                                      std::function<void(const std::string&)> confirm, Action cancel) {
+    const Ref<BaseUi> window = Open(UiEnum::Panel_InputDialog, UiLayer::Middle, UiPackageEnum::Login);
+    if (const auto input = window.As<UIInputDialogController>())
+        input->SetData(title, prompt, inputText, std::move(confirm), std::move(cancel));
+}
+
+void WindowShortcuts::OepnChangeNick() {
+    const std::string name = PlayerDataServices::Instance().UserName;
+    const bool isDefault = GameController::IsDefaultName(name);
+    const auto onAnswer = [](int flag) {
+        enum { NotAllowed, Taken, Changed };
+        UIServices& windows = UIServices::Instance();
+        if (flag == Taken) windows.ShowToast(302502);
+        if (flag == NotAllowed) windows.ShowToast(302503);
+        if (flag != Changed) return;
+        Log::Info("修改成功");
+        windows.CloseWindow(UiEnum::Panel_InputDialog);
+        if (auto* settings = FindOpen<IShowsPlayerName>(UiEnum::Panel_Setting)) settings->RefreshName();
+    };
+    OpenInputDialog("修改昵称", isDefault ? "请输入您的昵称" : name, isDefault ? "" : name,
+                    [onAnswer](const std::string& newName) {
+                        if (!newName.empty()) ServerHelper::updateNick(newName, onAnswer);
+                    }, {});
+}
+
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(DTParams params) {
+    return Open(UiEnum::Panel_DialogTips, UiLayer::High, UiPackageEnum::Public, None, {std::move(params)})
+        .As<UIDialogTipsController>();
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        const std::string& warning) {
+    return ShowDialogTips({.title = title, .content = content, .showWarning = !warning.empty(), .Warning = warning});
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content, Action onOk,
+                                                        Action onCancel) {
+    return ShowDialogTips(title, content, false, std::move(onOk), std::move(onCancel), {});
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        const std::string& warning, Action onOk, Action onCancel) {
+    return ShowDialogTips(title, content, warning, false, std::move(onOk), std::move(onCancel), {});
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        bool showUserChiose, Action onOk, Action onCancel,
+                                                        OnClose onClose) {
+    return ShowDialogTips({.title = title, .content = content, .showUserChiose = showUserChiose, .showBtns = true,
+                           .onOK = std::move(onOk), .onCancel = std::move(onCancel), .onClose = std::move(onClose)});
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        const std::string& warning, bool showUserChiose, Action onOk,
+                                                        Action onCancel, OnClose onClose) {
+    return ShowDialogTips({title, content, true, warning, showUserChiose, true, std::move(onOk), std::move(onCancel),
+                           std::move(onClose)});
+}
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        const std::string& warning, bool showUserChiose,
+                                                        OnClose onClose) {
+    return ShowDialogTips({title, content, true, warning, showUserChiose, false, {}, {}, std::move(onClose)});
+}
+
+// Information.
+
+void WindowShortcuts::OpenDescribe(const std::string& title, std::vector<std::string> content) {
+    Open(UiEnum::Panel_Describe, UiLayer::Middle, UiPackageEnum::Public, Scale, {title, std::move(content)});
+}
+
+void WindowShortcuts::OpenShowProbability(const std::string& title, std::vector<ProbabilityMeg> probabilityMegs) {
+    Open(UiEnum::Panel_ShowProbability, UiLayer::Middle, UiPackageEnum::Public, Scale,
+         {title, std::move(probabilityMegs)});
+}
+
+Ref<UITipsController> WindowShortcuts::TipsUI() {
+    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_Tips))
+        Open(UiEnum::Panel_Tips, UiLayer::Highest, UiPackageEnum::Public);
+    return UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips);
+}
+
+void WindowShortcuts::HideTip() {
+    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips))
+        tips->HideTip();
+}
+
+void WindowShortcuts::OpenEquipData(std::shared_ptr<Equip> equip) {
+    HideTip();
+    Open(UiEnum::Panel_EquipData, UiLayer::GuideSpecial, UiPackageEnum::Main, None, {std::move(equip)});
+}
+void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQuality) {
+    HideTip();
+    Open(UiEnum::Panel_EquipData, UiLayer::Middle, UiPackageEnum::Main, None, {equipConfig, equipQuality});
+}
+
+void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInstance) {
+    DownLoadEntity::Create({LoadAssetTypes::PetUiAsset, petData->Config->Id})
+        .AddComplete([petData, isInstance] {
+            HideTip();
+            Open(UiEnum::Panel_PetData, UiLayer::Middle, UiPackageEnum::Pet, None, {petData, isInstance});
+        })
+        .Send();
+}
+
+void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview) {
+    HideTip();
+    Open(UiEnum::Panel_WarSoulData, UiLayer::Middle, UiPackageEnum::WarSoul, None, {config, preview});
+}
+
+void WindowShortcuts::OpenMailInfo(std::shared_ptr<GameMail> gameMail) {
+    Open(UiEnum::Panel_MailInfo, UiLayer::Middle, UiPackageEnum::Main, None, {std::move(gameMail)});
+}
+
+// Rewards and battles.
+
+void WindowShortcuts::OpenGetAward(std::vector<ItemData> items, bool isNow) {
+    if (isNow) Open(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public, Scale, {std::move(items)});
+    else UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::Receive, {std::move(items)});
+}
+
+void WindowShortcuts::OpenOffLine(OffLineTargetType targetType) {
+    Open(UiEnum::Panel_OffLine, UiLayer::Middle, UiPackageEnum::Main, None, {targetType});
+}
+
+void WindowShortcuts::OpenSelectSkill(SelectSkillType selectSkillType) {
+    const BattleType battle = RoomLinks::CurrentBattle();
+    if (battle == BattleType::ChallengeDay || battle == BattleType::Activity_ElementArena)
+        selectSkillType = SelectSkillType::Skill_3_Buff;
+    Open(UiEnum::Panel_SelectSkill, UiLayer::Middle, UiPackageEnum::Battle, None, {selectSkillType});
+}
+
+void WindowShortcuts::OpenSettle_Pagoda(int state, std::vector<ItemData> award) {
+    Open(UiEnum::Panel_SettlePagoda, UiLayer::High, UiPackageEnum::Battle, None, {state, std::move(award)});
+}
+void WindowShortcuts::OpenSettle_ShootBall(bool isWin, std::vector<ItemData> award) {
+    Open(UiEnum::Panel_SettleShootBall, UiLayer::Middle, UiPackageEnum::Battle, None, {isWin ? 1 : 0, std::move(award)});
+}
+void WindowShortcuts::OpenBattle(int tipMegType, BattleTipDataType tipDataType, bool showGoldBtn) {
+    Open(UiEnum::Panel_Battle, UiLayer::Low, UiPackageEnum::Battle, None, {tipMegType, tipDataType, showGoldBtn});
+}
+void WindowShortcuts::OpenPopGift(PopGiftType popGiftType) {
+    Open(UiEnum::Panel_PopGift, UiLayer::Middle, UiPackageEnum::PopGift, Scale, {popGiftType});
+}
+
+void WindowShortcuts::OpenSpecialActivityUI(UiEnum className, UiLayer layer, WindowAnimationType animationType,
+                                            Values values) {
+    DownLoadEntity::Create({LoadAssetTypes::SpecialUiAsset})
+        .SetCompleteOpenUI(className, layer, UiPackageEnum::SpecialActivity, animationType)
+        .SetUIData(std::move(values))
+        .Send();
+}
+
+// Flying rewards.
+
+FlyItemMoveTargetType WindowShortcuts::TargetOf(int itemId) {
+    const auto isOpen = [](UiEnum window) { return UIServices::Instance().IsWindowOpen(window); };
+    switch (static_cast<GoodsId>(itemId)) {
+    case GoodsId::Gold:
+        if (isOpen(UiEnum::Panel_Battle)) return FlyItemMoveTargetType::CombatJinBi;
+        return isOpen(UiEnum::Panel_ShootBall) ? FlyItemMoveTargetType::CombatJinBi_ShootBall
+                                               : FlyItemMoveTargetType::JinBi;
+    case GoodsId::Gem:
+        return isOpen(UiEnum::Panel_Settle) ? FlyItemMoveTargetType::SettleSavingDiamond : FlyItemMoveTargetType::ZuanShi;
+    case GoodsId::Energy: return FlyItemMoveTargetType::TiLi;
+    case GoodsId::TalentMat:
+        return isOpen(UiEnum::Panel_Talent) ? FlyItemMoveTargetType::TianFuShi : FlyItemMoveTargetType::BeiBao;
+    case GoodsId::Glory: return FlyItemMoveTargetType::Glory_SevenDay;
+    case GoodsId::WarMakesExp: return FlyItemMoveTargetType::WarMakesExp;
+    default: break;
+    }
+    if (itemId >= 1010 && itemId <= 1021) return FlyItemMoveTargetType::CarnivalItem;
+    Log::Warning("UI", "没有配置飞行物品目标");
+    return FlyItemMoveTargetType::BeiBao;
+}
+
+void WindowShortcuts::OpenFlyItem(const ItemConfig* item, Vec2 startPos, int number) {
+    if (item) OpenFlyItem(TargetOf(item->Id), startPos, number, item, nullptr);
+}
+void WindowShortcuts::OpenFlyItem(const EquipConfig* equip, Vec2 startPos) {
+    OpenFlyItem(FlyItemMoveTargetType::BeiBao, startPos, 1, nullptr, equip);
+}
+void WindowShortcuts::OpenFlyItem(FlyItemMoveTargetType flyItemMove, Vec2 startPos, int number, const ItemConfig* item,
+                                  const EquipConfig* equip) {
+    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_FlyItem))
+        Open(UiEnum::Panel_FlyItem, UiLayer::High, UiPackageEnum::Public);
+    if (auto* window = FindOpen<IFlyItems>(UiEnum::Panel_FlyItem))
+        window->SetData(number, flyItemMove, startPos, item, equip);
+}
+
+// The main window.
+
+void WindowShortcuts::ShowContent_Main(bool bottom) {
+    if (auto* main = FindOpen<IMainBottomBar>(UiEnum::Panel_Main)) main->SetBottonBarVisiable(bottom);
+}
+void WindowShortcuts::HideMainBotton(Action completion) {
+    if (auto* main = FindOpen<IMainBottomBar>(UiEnum::Panel_Main)) main->SetBottonBarHide(std::move(completion));
+}
+
+// Adverts.
+
+void WindowShortcuts::AddBtn_AD(Ref<Btn_AD> btn_AD) {
+    TimerService::Instance().OneSecondIncrease.Add(&UIServices::Instance(), "advert buttons", [this] { OneSecond(); });
+    const auto isSame = [&](const Ref<Btn_AD>& other) { return other && other->Btn.Get() == btn_AD->Btn.Get(); };
+    const auto found = std::ranges::find_if(_btnADs, isSame);
+    if (found == _btnADs.end()) _btnADs.push_back(std::move(btn_AD));
+    else *found = std::move(btn_AD);
+}
+
+void WindowShortcuts::OneSecond() {
+    constexpr std::size_t TooMany = 200;
+    if (_btnADs.size() > TooMany) return _btnADs.clear();
+    std::erase_if(_btnADs, [](const Ref<Btn_AD>& button) { return !button || !button->Btn; });
+    for (std::size_t i = _btnADs.size(); i-- > 0;) _btnADs[i]->SyncADState();
+}
+
+bool WindowShortcuts::UISetAdState(const Ref<UiButton>& button, const Ref<UiController>& controller,
+                                   const std::string& adName, const Action& com) {
+    const bool hasAdvert = RoomLinks::HaveAdvert(adName);
+    controller->SetSelectedIndex(hasAdvert);
+    button->SetTouchable(hasAdvert);
+    if (hasAdvert && com) com();
+    return hasAdvert;
+}
+
+void WindowShortcuts::PlayNormalBtnSound() {
+    AudioServices::Instance().Play2DSound(10000, &AudioServices::Instance(), [] { Log::Info("播放完成"); });
+}
+
+} // namespace Morvell

@@ -1,0 +1,38 @@
+#include "game/ui/cells/Com_Expend.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/MathHelper.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/ui/cells/Parts.h"
+
+namespace Morvell {
+
+Com_Expend::Com_Expend(const Ref<UiComponent>& com) : Com(com) {
+    if (!Com) return;
+    Icon = Com->GetLoader("Icon", true);
+    TextNumber = Com->GetText("TextNumber");
+    TextNumberOld = Com->GetText("TextNumberOld", true);
+}
+
+void Com_Expend::SetData(float number) {
+    SetPart(Icon, "");
+    SetPart(TextNumber, LanguageHelper::GetLanguageFormat(110119, {number}));
+    SetPart(TextNumberOld, "");
+}
+
+void Com_Expend::SetData(int itemId, float number, int languageState) {
+    if (const std::string icon = UiKitHelper::GetItemIcon(itemId); !icon.empty()) SetPart(Icon, icon);
+    const int count = static_cast<int>(number);
+    std::string text;
+    if (languageState == 1) text = LanguageHelper::GetLanguageFormat(110114, {number});
+    else if (languageState == 2)
+        text = LanguageHelper::GetLanguageFormat(110205, {PlayerDataServices::Instance().GetItemNum(itemId), number});
+    else text = MathHelper::ToKMB(count);
+    SetPart(TextNumber, text);
+}
+
+Btn_Expend::Btn_Expend(const Ref<UiComponent>& button)
+    : Btn(button.As<UiButton>()), BGType(button->GetController("BGType")), BG(button->GetLoader("BG", true)),
+      Com_Expend(button->GetCom("Com_Expend")) {}
+
+} // namespace Morvell

@@ -1,0 +1,73 @@
+#include "game/ui/cells/Com_Tips.h"
+
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/rows/BuffRows.h"
+#include "game/ui/cells/Parts.h"
+#include "engine/ui/UiRoot.h"
+
+#include <cmath>
+
+namespace Morvell {
+
+Com_TIPSBase::Com_TIPSBase(const Ref<UiComponent>& component) : Com(component), BG(component->GetImage("BG", true)) {
+    HideCom();
+}
+
+bool Com_TIPSBase::FitsToTheRight(float x) const { return x + Com->Width() <= UiRoot::Instance().Width(); }
+
+void Com_TIPSBase::ShowAt(Vec2 pivot, Vec2 position) {
+    Com->SetVisible(true);
+    Com->SetPivot(pivot, true);
+    if (BG) BG->IsMirrored = !_isLeft;
+    UpdatePos(position);
+}
+
+// What is inside a box.
+
+Com_AwardsList::Com_AwardsList(const Ref<UiComponent>& component) : Com_TIPSBase(component), _awards(component) {}
+
+void Com_AwardsList::SetData(std::vector<ItemData> awards, Vec2 position) {
+    _isSingle = awards.size() == 1;
+    _awards.SetData(std::move(awards), true);
+    _isLeft = FitsToTheRight(position.x);
+    ShowAt({_isLeft ? 0.0f : 1.0f, 0.85f}, position);
+}
+
+void Com_AwardsList::UpdatePos(Vec2 position) {
+    const float distance = _isSingle ? 57.0f : 52.0f;
+    Com->SetPosition({position.x + (_isLeft ? -distance : distance), position.y});
+}
+
+void Com_AwardsList::SetFlipVertical(bool isFlipped) {
+    if (BG) BG->SetScale({BG->Scale().x, isFlipped ? -1.0f : 1.0f});
+}
+
+// A name and a text.
+
+Com_ItemMeg::Com_ItemMeg(const Ref<UiComponent>& component)
+    : Com_TIPSBase(component), TextTitle(component->GetText("TextTitle")), TextMeg(component->GetText("TextMeg")) {}
+
+void Com_ItemMeg::SetData(const std::string& title, const std::string& content, Vec2 position) {
+    SetPart(TextTitle, title);
+    SetPart(TextMeg, content);
+    _isLeft = FitsToTheRight(position.x);
+    ShowAt({_isLeft ? 0.18f : 0.82f, 0.85f}, position);
+}
+
+// What a buff does.
+
+Com_BuffInfo::Com_BuffInfo(const Ref<UiComponent>& component)
+    : Com_TIPSBase(component), Text_Name(component->GetText("Text_Name")),
+      Text_Content(component->GetText("Text_Content")) {}
+
+void Com_BuffInfo::SetData(const BuffShowUiConfig& buffShow, Vec2 position) {
+    SetPart(Text_Name, LanguageHelper::GetLanguage(buffShow.NameId));
+    SetPart(Text_Content, LanguageHelper::GetLanguage(buffShow.DescribeId));
+    const float half = Com->Width() / 2;
+    float pivot = 0;
+    if (position.x + half >= UiRoot::Instance().Width()) pivot = 1;
+    else if (position.x - half > 0) pivot = 0.5f;
+    ShowAt({pivot, 0}, position);
+}
+
+} // namespace Morvell

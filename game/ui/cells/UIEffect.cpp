@@ -1,0 +1,43 @@
+#include "game/ui/cells/UIEffect.h"
+
+#include "game/config/ConfigService.h"
+#include "game/config/rows/BuffRows.h"
+#include "game/resources/ResourcesService.h"
+
+namespace Morvell {
+
+UIEffect::~UIEffect() {
+    if (_made) _made->Destroy();
+}
+
+void UIEffect::SetVFXTarget(int configId, bool isPlay) {
+    const auto* row = ConfigService::Get<EffectVFXConfig>(configId);
+    const Ref<SceneObject> made = row ? ResourcesService::Instance().GetSceneObject(row->ABName, row->PrefabName) : nullptr;
+    if (!made) return;
+    SetVFXTarget(made);
+    if (_made) _made->Destroy();
+    _made = made;
+    if (!isPlay) Stop();
+}
+
+void UIEffect::SetVFXTarget(const Ref<SceneObject>& object) {
+    ParticleSystem = object->GetInChildren<Engine::ParticleSystem>();
+    Graph->SetSceneObject(object);
+}
+
+void UIEffect::Stop() {
+    if (ParticleSystem) ParticleSystem->Stop(true);
+}
+
+void UIEffect::Replay() {
+    Stop();
+    if (ParticleSystem) ParticleSystem->Play();
+}
+
+void UIEffect::SetSize(Vec3 scale, Vec3 position) {
+    if (!ParticleSystem) return;
+    ParticleSystem->Object().SetLocalScale(scale);
+    ParticleSystem->Object().SetLocalPosition(position);
+}
+
+} // namespace Morvell
