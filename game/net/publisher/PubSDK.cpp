@@ -36,7 +36,7 @@ void SDKCallback::OnSDKInited(bool result) const { LogInfo("SDK初始化完成{}
 void SDKCallback::ShowProtocol(bool result) const { LogInfo("是否同意了用户协议{}", result); }
 
 void SDKCallback::OnLogined(bool result, const std::string& uid, const std::string& token) {
-    LogInfo("the publisher's login: {} {}", result, uid);
+    LogInfo("the publisher has logged in: {}", result);
     Deliver(OnLoginEvent, result, uid, token);
 }
 
