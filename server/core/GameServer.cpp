@@ -65,14 +65,16 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
 
     const std::lock_guard guard(_lock);
     Transaction change = _store.Begin();
+    const bool isLogin = name == "login";
     Account_SendData ids;
-    if (name == "login") ids = LogIn(*record, request->Sign);
+    if (isLogin) ids = LogIn(*record, request->Sign);
     else Engine::FromJson(*record, ids);
     if (std::optional<std::string> answer = _store.FindAnswer(ids.tokenId, request->Id)) return *std::move(answer);
 
     const std::optional<Store::Role> role = _store.ReadRole(ids.roleId);
     if (!role || role->Token == 0 || role->Token != ids.tokenId)
         throw Refusal(Code::LoginExpired, "the login is no longer valid");
+    if (!isLogin && !role->LoginSign.empty()) _store.ForgetLoginSign(ids.roleId);
     Player player;
     Engine::ReadRecord(role->Player, player);
     Visit visit(player, ids.roleId, ids.tokenId, _store, _clock, _settings);

@@ -16,7 +16,7 @@ namespace Morvell::Server {
 
 namespace {
 constexpr const char* OnlyThisMachine = "127.0.0.1";
-constexpr std::size_t Workers = 16; // a connection that is kept open holds one for a second
+constexpr std::size_t Workers = 16;
 constexpr std::size_t LongestRequest = 4u << 20;
 constexpr std::size_t PackFrom = 1000; // bytes; shorter answers would not gain from it
 
@@ -114,8 +114,7 @@ void LocalServer::Start(Settings settings) {
     httplib::Server& http = running->Http;
     http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
     http.set_tcp_nodelay(true);
-    http.set_keep_alive_timeout(1);
-    http.set_keep_alive_max_count(1'000'000);
+    http.set_keep_alive_max_count(1); // a connection that waits for more would hold a worker, and delay the end
     http.set_payload_max_length(LongestRequest);
     http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
         response.set_content(game->Time(), "application/json");
@@ -157,6 +156,10 @@ std::string LocalServer::Address() const { return _running ? _running->Address :
 
 void LocalServer::Disturb(Fault fault) {
     if (_running) _running->Asked.Add(std::move(fault));
+}
+
+void LocalServer::SendMail(const Mail& mail) {
+    if (_running) _running->Game.SendMail(mail);
 }
 
 } // namespace Morvell::Server

@@ -14,6 +14,10 @@
 #include <memory>
 #include <string>
 
+namespace Morvell {
+struct Mail;
+}
+
 namespace Morvell::Server {
 
 class LocalServer {
@@ -35,6 +39,8 @@ public:
     std::string LoginAddress() const { return Address() + "/accounts"; }
 
     void Disturb(Fault fault);
+    /// A mail to all players; its id is given here.
+    void SendMail(const Mail& mail);
 
 private:
     struct Running;

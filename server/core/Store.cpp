@@ -92,6 +92,8 @@ void Store::WritePlayer(std::int64_t roleId, const std::string& player) {
     _database->Run("UPDATE roles SET player = ? WHERE id = ?", player, roleId);
 }
 
+void Store::ForgetLoginSign(std::int64_t roleId) { _database->Run("UPDATE roles SET login = '' WHERE id = ?", roleId); }
+
 void Store::WriteLogin(std::int64_t roleId, std::int64_t token, const std::string& sign) {
     _database->Run("DELETE FROM answers WHERE token = (SELECT token FROM roles WHERE id = ?)", roleId);
     _database->Run("UPDATE roles SET token = ?, login = ? WHERE id = ?", token, sign, roleId);

@@ -33,7 +33,7 @@ public:
 
     struct Role {
         std::int64_t Token = 0;
-        std::string LoginSign; ///< of the login that the token comes from
+        std::string LoginSign; ///< of the login that the token comes from, until the next request
         std::string Player;    ///< a record of Player.h
     };
     /// The role that an account name leads to.
@@ -46,6 +46,7 @@ public:
     void DeleteRole(std::int64_t roleId);
     std::optional<Role> ReadRole(std::int64_t roleId);
     void WritePlayer(std::int64_t roleId, const std::string& player);
+    void ForgetLoginSign(std::int64_t roleId);
     /// A new login: answers to the last one's requests are forgotten.
     void WriteLogin(std::int64_t roleId, std::int64_t token, const std::string& sign);
 

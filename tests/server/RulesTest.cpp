@@ -1,0 +1,263 @@
+// What requests do to a player: by the tables, never below nothing, never twice.
+
+#include "tests/server/Client.h"
+
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/DropRows.h"
+#include "game/config/rows/FundRows.h"
+#include "game/config/rows/ShopRows.h"
+#include "game/config/rows/TaskRows.h"
+#include "game/net/records/DailyRecords.h"
+#include "game/net/records/FightRecords.h"
+#include "game/net/records/PayRecords.h"
+#include "game/net/records/PlayerRecords.h"
+#include "game/net/records/TaskRecords.h"
+#include "server/core/Tables.h"
+
+namespace Morvell::Server {
+
+using namespace ServerHelper;
+
+namespace {
+constexpr int Gold = 1000, Gem = 1001, Energy = 1002, Experience = 1006;
+constexpr int FirstChapter = 10001, SecondChapter = 10002;
+constexpr int NotAllowed = static_cast<int>(Code::NotAllowed), TooLittle = static_cast<int>(Code::TooLittle);
+} // namespace
+
+class RulesTest : public ServerTest {
+protected:
+    RulesTest() : Game(Start()) { Game.Login("anna"); }
+
+    /// How many the server would say at a login.
+    int Count(int id) {
+        Game.Login("anna");
+        return std::max(CountIn(Game.Me.resources, id), CountIn(Game.Me.items, id));
+    }
+    void Add(int id, int count) { Game.Get<OnlyAward_RecvData>("test/addItem", TestAddItem_SendData{{}, {{id, count, -1}}}); }
+    void Spend(int id, int count) { Game.Get<ConsumeResources_RecvData>("consumeResources", ConsumeResources_SendData{{}, id, count}); }
+
+    Client Game;
+};
+
+TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
+    const int cost = RowOf<ChapterConfig>(FirstChapter).Use;
+    const int energy = Count(Energy);
+    const StartFight_SendData first{{}, FirstChapter}, second{{}, SecondChapter};
+    EXPECT_EQ(Game.Ask("startFight", second).Code, NotAllowed) << "not open yet";
+    const auto start = Game.Get<StartFight_RecvData>("startFight", first);
+    EXPECT_EQ(CountIn(start.changeResources, Energy), energy - cost);
+    EXPECT_EQ(Game.Login("anna").fightState, 1);
+
+    EndFight_Common report;
+    report.fightResult = 1;
+    report.dropGold = 50, report.dropExp = 10;
+    report.dropItems = {{2001, 2}};
+    report.dropEquips = {{1, 5002, 0, 1}};
+    report.drawConfigId = 10003; // twice the chapter's gold
+    const int gold = Count(Gold);
+    const auto end = Game.Get<EndFight_RecvData>("endFight", report);
+    EXPECT_TRUE(end.flag);
+    EXPECT_EQ(end.chapterId, SecondChapter);
+    EXPECT_EQ(CountIn(end.changeResources, Gold), gold + 50 + 2 * RowOf<ChapterConfig>(FirstChapter).TurntableReward[0]);
+    EXPECT_EQ(CountIn(end.changeItems, 2001), 2);
+    ASSERT_EQ(end.changeEquips.size(), 1u);
+    EXPECT_GT(end.changeEquips[0].id, 0);
+    EXPECT_FALSE(Game.Get<EndFight_RecvData>("endFight", report).flag) << "there is no second fight to end";
+
+    ASSERT_EQ(end.chapterAwardIds.size(), 3u);
+    const ChapterAward_SendData box{{}, end.chapterAwardIds[0]};
+    EXPECT_GT(CountIn(Game.Get<ChapterAward_RecvData>("chapterAward", box).changeResources, Gold), gold);
+    EXPECT_EQ(Game.Ask("chapterAward", box).Code, NotAllowed);
+
+    Spend(Energy, Count(Energy) - cost + 1);
+    EXPECT_EQ(Game.Ask("startFight", first).Code, TooLittle);
+    Add(Energy, 1);
+    EXPECT_EQ(Game.Ask("startFight", first).Code, 0);
+}
+
+TEST_F(RulesTest, AnImpossibleFightIsNotBelieved) {
+    const DropConfig& drops = RowOf<DropConfig>(FirstChapter);
+    EndFight_Common rich, owing, strange;
+    rich.dropGold = 100 * drops.CoinMax;
+    owing.dropItems = {{2001, -3}};
+    strange.dropEquips = {{1, 1001, 0, 1}};
+    Game.Get<StartFight_RecvData>("startFight", StartFight_SendData{{}, FirstChapter});
+    const int gold = Count(Gold);
+    for (const EndFight_Common& report : {rich, owing, strange})
+        EXPECT_FALSE(Game.Get<EndFight_RecvData>("endFight", report).flag);
+    EXPECT_EQ(Count(Gold), gold);
+}
+
+TEST_F(RulesTest, ExperienceRaisesTheLevelWhoseAwardsComeOnce) {
+    const int first = RowOf<PlayerExpConfig>(1).NeedExp, second = RowOf<PlayerExpConfig>(2).NeedExp;
+    Add(Experience, first + second + 7);
+    EXPECT_EQ(Count(Experience), 7);
+    EXPECT_EQ(Game.Me.level, 3);
+    EXPECT_TRUE(Game.Me.levelAward);
+    EXPECT_FALSE(Game.Get<OnlyAward_RecvData>("receiveLevelAward").changeResources.empty());
+    EXPECT_TRUE(Game.Get<OnlyAward_RecvData>("receiveLevelAward").changeResources.empty());
+    EXPECT_FALSE(Game.Login("anna").levelAward);
+
+    Add(Experience, 2'000'000'000);
+    EXPECT_EQ(Game.Login("anna").level, ConfigService::GetLast<PlayerExpConfig>()->Id);
+}
+
+TEST_F(RulesTest, EnergyComesBackUpToItsMost) {
+    const int most = Count(Energy), interval = Setting(3);
+    Pass(10 * interval);
+    Spend(Energy, 3);
+    const auto energy = [&] { return Game.Get<updateEnergy_RecvData>("updateEnergy"); };
+    EXPECT_EQ(energy().nextEnergySeconds, Engine::Time::UtcSeconds() + interval) << "counted from the first one spent";
+    Pass(interval - 1);
+    EXPECT_EQ(energy().energy, most - 3);
+    Pass(1);
+    EXPECT_EQ(energy().energy, most - 2);
+    Pass(100 * interval);
+    EXPECT_EQ(energy().energy, most);
+
+    const BuyEnergyConfig& offer = RowOf<BuyEnergyConfig>(1000);
+    Add(Gem, 1000);
+    const int gems = Count(Gem);
+    const BuyEnergy_SenData buy{{}, true};
+    const auto bought = Game.Get<BuyEnergy_RecvData>("buyEnergy", buy);
+    EXPECT_EQ(CountIn(bought.changeResources, Energy), most + offer.GetEnrgy);
+    EXPECT_EQ(CountIn(bought.changeResources, Gem), gems - Price(offer.Price[0]).Count);
+    EXPECT_EQ(bought.remainCount, offer.BuyCount - 1);
+    for (int i = 1; i < offer.BuyCount; ++i) Game.Get<BuyEnergy_RecvData>("buyEnergy", buy);
+    EXPECT_EQ(Game.Ask("buyEnergy", buy).Code, NotAllowed);
+    Pass(86400);
+    EXPECT_EQ(Game.Get<AcrossDay__RecvData>("acrossDay").remaintEnergyBuyCount, offer.BuyCount) << "a new day";
+}
+
+TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
+    const auto rates = RowOf<ChapterConfig>(FirstChapter).earningsAwards1;
+    const int gold = Count(Gold);
+    Pass(100 * 86400);
+    const int most = Setting(5) * 60 * rates[0];
+    EXPECT_EQ(Game.Get<ShowEarning_RecvData>("showEarning", GetEarning_SendData{}).items[0].count, most);
+    const auto earned = Game.Get<GetEarning_RecvData>("getEarning", GetEarning_SendData{});
+    EXPECT_EQ(CountIn(earned.changeResources, Gold), gold + most);
+    EXPECT_EQ(earned.lastEarningTime, Engine::Time::UtcSeconds());
+    EXPECT_TRUE(Game.Get<GetEarning_RecvData>("getEarning", GetEarning_SendData{}).changeResources.empty());
+
+    const GetEarning_SendData fast{{}, true, false}, fastByAd{{}, true, true};
+    const int gems = Count(Gem);
+    EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), -1) << "the first is free";
+    EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), gems - 30);
+    EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, 0);
+    EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, NotAllowed);
+}
+
+TEST_F(RulesTest, EachDayIsClaimedOnceAndAMissedOneCosts) {
+    const auto claim = [](int day) { return GetSignInAward_SendData{{}, 1, false, day}; };
+    const int today = 14; // the 15th, counted from 0
+    const int gems = Count(Gem);
+    EXPECT_EQ(Game.Get<GetSignInAward_RecvData>("getSignInAward", claim(today)).signInAwardList, std::vector{today});
+    EXPECT_EQ(Game.Ask("getSignInAward", claim(today)).Code, NotAllowed);
+    EXPECT_EQ(Game.Ask("getSignInAward", claim(today + 1)).Code, NotAllowed);
+    EXPECT_EQ(Game.Ask("getSignInAward", claim(-1)).Code, NotAllowed) << "the month's award needs more days";
+    const auto late = Game.Get<GetSignInAward_RecvData>("getSignInAward", claim(0));
+    EXPECT_EQ(CountIn(late.changeResources1, Gem), gems - 20);
+    Pass(20 * 86400);
+    EXPECT_TRUE(Game.Get<AcrossDay__RecvData>("acrossDay").signInItemP.signInInfo.empty()) << "a new month";
+}
+
+TEST_F(RulesTest, EnergyGiftsHaveTheirHours) {
+    const ConfigId_SendData month{{}, 1};
+    EXPECT_EQ(Game.Ask("getSignInEnergy", month).Code, NotAllowed) << "at eight there is none";
+    Pass(4 * 3600);
+    EXPECT_EQ(Game.Get<GetSignInEnergy_RecvData>("getSignInEnergy", month).energy, (std::vector{1, 0}));
+    EXPECT_EQ(Game.Ask("getSignInEnergy", month).Code, NotAllowed);
+}
+
+TEST_F(RulesTest, TalentsAreLearnedInOrder) {
+    const int gold = Count(Gold);
+    const TalentLevelUp_SendData first{{}, 1}, second{{}, 2}, third{{}, 3};
+    EXPECT_EQ(Game.Ask("talentLevelUp", second).Code, NotAllowed);
+    EXPECT_EQ(CountIn(Game.Get<TalentLevelUp_RecvData>("talentLevelUp", first).changeResources, Gold), gold - 300);
+    EXPECT_EQ(Game.Ask("talentLevelUp", first).Code, NotAllowed);
+    EXPECT_EQ(Game.Ask("talentLevelUp", second).Code, 0);
+    EXPECT_EQ(Game.Ask("talentLevelUp", third).Code, NotAllowed) << "needs level 2";
+}
+
+TEST_F(RulesTest, ATaskGivesItsAwardOnce) {
+    const int task = ConfigService::GetAll<TaskConfig>().front()->Id;
+    const TaskAward_SendData award{{}, task};
+    EXPECT_EQ(Game.Ask("taskAward", award).Code, NotAllowed);
+    const Task_SendData done{{}, {{task, 1, 1}}};
+    Game.Ask("updateTask", done);
+    EXPECT_FALSE(Game.Get<TaskAward_RecvData>("taskAward", award).changeResources.empty());
+    Game.Ask("updateTask", done);
+    EXPECT_EQ(Game.Ask("taskAward", award).Code, NotAllowed);
+    ASSERT_EQ(Game.Login("anna").tasks.size(), 1u);
+    EXPECT_EQ(Game.Me.tasks[0].state, 2);
+}
+
+TEST_F(RulesTest, APaidOrderIsDeliveredOnce) {
+    const MonthCardConfig& card = RowOf<MonthCardConfig>(1);
+    readyToPay_SendData ready;
+    ready.payId = std::to_string(RowOf<ShopId>(card.PayID).CNID);
+    const std::string order = Game.Get<readyToPay_RecvData>("readyToPay", ready).code;
+    queryToken_SendData query;
+    query.buyToken = order;
+    const OpenMonthCard_SendData open{{}, card.Id, order};
+    EXPECT_FALSE(Game.Get<queryToken_RecvData>("queryToken", query).flag);
+    EXPECT_EQ(Game.Ask("openMonthCard", open).Code, NotAllowed) << "not paid";
+
+    const auto pay = [&](const std::string& sign) {
+        Game.Http().Post("/accounts/orderPaid", httplib::Params{{"order", order}, {"sign", sign}});
+        return Game.Get<queryToken_RecvData>("queryToken", query).flag;
+    };
+    EXPECT_FALSE(pay("only the publisher can sign"));
+    EXPECT_TRUE(pay(LoginServer::Sign(order, Secret)));
+    EXPECT_EQ(Game.Get<lostOrderQuery_RecvData>("lostOrderQuery").lostOrders.at(0).token, order);
+    const OpenMonthCard_SendData other{{}, 2, order};
+    EXPECT_EQ(Game.Ask("openMonthCard", other).Code, NotAllowed) << "another product";
+    const int energy = Count(Energy);
+    EXPECT_EQ(Game.Get<OpenMonthCard_RecvData>("openMonthCard", open).endTime,
+              Engine::Time::UtcSeconds() + card.ContinueTime);
+    EXPECT_EQ(Game.Ask("openMonthCard", open).Code, NotAllowed);
+    EXPECT_TRUE(Game.Get<lostOrderQuery_RecvData>("lostOrderQuery").lostOrders.empty());
+    EXPECT_EQ(Count(Energy), energy) << "a higher most is no gift";
+
+    const ConfigId_SendData today{{}, card.Id};
+    EXPECT_EQ(Game.Get<GetMonthCardAward_RecvData>("getMonthCardAward", today).getAwardId, card.GetAwardID);
+    EXPECT_EQ(Game.Ask("getMonthCardAward", today).Code, NotAllowed);
+}
+
+TEST_F(RulesTest, KeepsWhatTheGameGivesIt) {
+    Game.Ask("saveData", CoustomData{{}, R"({"FightGuide":true,"x":"é\n&id=1"})"});
+    Game.Ask("saveMapData", SaveMapData_Send{{}, "604", "{}"});
+    Game.Ask("saveMapData", SaveMapData_Send{{}, "604", R"({"a":1})"});
+    updateNick_SendData nick;
+    nick.nick = "梅林";
+    EXPECT_EQ(Game.Get<updateNick_RecvData>("updateNick", nick).flag, 2);
+    const auto& me = Game.Login("anna");
+    EXPECT_EQ(me.data, R"({"FightGuide":true,"x":"é\n&id=1"})");
+    EXPECT_EQ(me.mapData, R"({"604":"{\"a\":1}"})");
+    EXPECT_EQ(me.nick, Engine::ToBase62("梅林"));
+
+    Client other(Local.Address());
+    other.Login("bert");
+    EXPECT_EQ(other.Get<updateNick_RecvData>("updateNick", nick).flag, 1) << "taken";
+    ThridAccountSendData link;
+    link.newAccount = "bert";
+    EXPECT_EQ(Game.Get<ThridAccountRecvData>("relevanceAccount", link).result, 1);
+    EXPECT_EQ(other.Ask("cancellation").Code, 0);
+    EXPECT_EQ(Game.Get<ThridAccountRecvData>("relevanceAccount", link).result, 0);
+    EXPECT_EQ(other.Login("bert").roleId, Game.Me.roleId);
+}
+
+TEST_F(RulesTest, AttachmentsAreFetchedOnce) {
+    Local.SendMail({.title = "Hello", .attachments = {{Gold, 500, -1}}});
+    const int gold = Count(Gold);
+    ASSERT_EQ(Game.Me.mailList.size(), 1u);
+    const MailIds_SendData mail{{}, {Game.Me.mailList[0].id, 99}};
+    EXPECT_TRUE(Game.Get<MailIds_RecvData>("delMail", mail).mailIds.empty()) << "something is still in it";
+    EXPECT_EQ(CountIn(Game.Get<MailAward_RecvData>("mailAward", mail).changeResources, Gold), gold + 500);
+    EXPECT_TRUE(Game.Get<MailAward_RecvData>("mailAward", mail).mailIds.empty());
+    EXPECT_EQ(Game.Get<MailIds_RecvData>("delMail", mail).mailIds.size(), 1u);
+    EXPECT_TRUE(Game.Get<GetNewMail_RecvData>("getNewMail").mailList.empty());
+}
+
+} // namespace Morvell::Server

@@ -1,0 +1,181 @@
+// What the server does with requests as such: who sent them, whether they came before, what became of the network.
+
+#include "tests/server/Client.h"
+
+#include "engine/base/Files.h"
+#include "game/net/records/PlayerRecords.h"
+#include "server/core/Refusal.h"
+
+#include <csignal>
+#include <sys/wait.h>
+
+namespace Morvell::Server {
+
+using namespace ServerHelper;
+
+namespace {
+constexpr int Gold = 1000;
+
+ConsumeResources_SendData Take(int count) {
+    ConsumeResources_SendData send;
+    send.configId = Gold;
+    send.consumeCount = count;
+    return send;
+}
+} // namespace
+
+/// The form that both sides must keep, character by character.
+TEST(Wire, ABodyIsSignedText) {
+    const std::string body = WriteBody(R"({"nick":"a&id=7&time=8"})", 3, 1700000000, "123456");
+    EXPECT_EQ(body, "sign=" + Engine::Md5Hex(R"(123456data={"nick":"a&id=7&time=8"}&id=3&time=1700000000123456)") +
+                        R"(&data={"nick":"a&id=7&time=8"}&id=3&time=1700000000)");
+    const auto request = ReadBody(body);
+    ASSERT_TRUE(request);
+    EXPECT_EQ(request->Data, R"({"nick":"a&id=7&time=8"})");
+    EXPECT_EQ(request->Id, 3);
+}
+
+TEST_F(ServerTest, RefusesWhatNobodyMaySend) {
+    Client game = Start();
+    game.Login("anna");
+    const std::string good = game.Write(Take(1));
+    std::string forged = good, foreign = good;
+    forged[forged.find("consumeCount") + 14] = '9';
+    Client other(Local.Address());
+    other.Login("bert");
+    other.Me.roleId = game.Me.roleId; // his own login, her role
+    const struct {
+        std::string Name, Body;
+        Code Why;
+    } cases[] = {
+        {"consumeResources", "", Code::Unreadable},
+        {"consumeResources", "sign=&data=&id=&time=", Code::Unreadable},
+        {"consumeResources", std::string(100'000, '&'), Code::Unreadable},
+        {"consumeResources", forged, Code::BadSignature},
+        {"consumeResources", WriteBody("[[[[", 1, 1, Salt), Code::Unreadable},
+        {"consumeResources", WriteBody("7", 1, 1, Salt), Code::Unreadable},
+        {"consumeResources", WriteBody("{}", 1, 1, Salt), Code::LoginExpired},
+        {"consumeResources", other.Write(Take(1)), Code::LoginExpired},
+        {"consumeResources", game.Write(Take(-5)), Code::NotAllowed},
+        {"login", WriteBody(R"({"accountId":""})", 1, 1, Salt), Code::NotAllowed},
+        {"fly", good, Code::UnknownRequest},
+    };
+    for (const auto& one : cases) EXPECT_EQ(game.Post(one.Name, one.Body).Code, static_cast<int>(one.Why)) << one.Body.substr(0, 99);
+    EXPECT_EQ(game.Post("consumeResources", good).Code, 0);
+}
+
+TEST_F(ServerTest, ANewLoginEndsTheLastOne) {
+    Client first = Start(), second(Local.Address());
+    const std::int64_t role = first.Login("anna").roleId;
+    EXPECT_TRUE(first.Me.firstLogin);
+    EXPECT_EQ(second.Login("anna").roleId, role);
+    EXPECT_FALSE(second.Me.firstLogin);
+    EXPECT_EQ(first.Ask("updateEnergy").Code, static_cast<int>(Code::LoginExpired));
+    EXPECT_EQ(second.Ask("updateEnergy").Code, 0);
+}
+
+TEST_F(ServerTest, ARepeatedRequestActsOnce) {
+    Client game = Start();
+    const std::string login = game.Write(Login_SendData{.accountId = "anna"});
+    const Client::Answer first = game.Post("login", login);
+    EXPECT_EQ(game.Post("login", login).Bytes, first.Bytes);
+    game.Me = first.As<Login_RecvData>();
+    const int gold = CountIn(game.Me.resources, Gold);
+
+    const std::string request = game.Write(Take(10));
+    Local.Disturb({.What = Fault::Drop, .Request = "consumeResources"});
+    EXPECT_EQ(game.Post("consumeResources", request).HttpStatus, 0) << "the answer was lost on its way";
+    const Client::Answer answer = game.Post("consumeResources", request);
+    EXPECT_EQ(answer.As<ConsumeResources_RecvData>().count, gold - 10);
+
+    const auto me = game.Me;
+    Client again = Start(); // the server knows it also after a restart
+    again.Me = me;
+    EXPECT_EQ(again.Post("consumeResources", request).Bytes, answer.Bytes);
+    EXPECT_EQ(CountIn(again.Login("anna").resources, Gold), gold - 10);
+}
+
+TEST_F(ServerTest, MisbehavesWhenAsked) {
+    Client game = Start();
+    game.Login("anna");
+    Local.Disturb({.What = Fault::Fail, .Request = "updateEnergy"});
+    Local.Disturb({.What = Fault::Refuse, .Request = "updateEnergy", .Code = 132});
+    EXPECT_EQ(game.Ask("updateEnergy").HttpStatus, 500);
+    EXPECT_EQ(game.Ask("updateEnergy").Code, 132);
+    EXPECT_EQ(game.Ask("updateEnergy").Code, 0);
+}
+
+/// The server is killed while a player spends gold. What it confirmed must be there afterwards, and what it did not
+/// confirm is done once when it is asked for again.
+TEST_F(ServerTest, AKillLosesNothingThatWasConfirmed) {
+    Options.Port = 0;
+    for (int round = 0; round < 3; ++round) {
+        int ready[2];
+        ASSERT_EQ(pipe(ready), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Local.Start(Options);
+            const std::string address = Local.Address();
+            if (write(ready[1], address.c_str(), address.size() + 1) > 0) pause();
+            _exit(1);
+        }
+        char address[100] = {};
+        ASSERT_GT(read(ready[0], address, sizeof address - 1), 0);
+        close(ready[0]), close(ready[1]);
+
+        Client game(address);
+        int gold = CountIn(game.Login("anna").resources, Gold);
+        std::thread killer([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(30 + 40 * round));
+            kill(child, SIGKILL);
+        });
+        std::string request;
+        for (int i = 0; i < 200; ++i) {
+            request = game.Write(Take(1));
+            const Client::Answer answer = game.Post("consumeResources", request);
+            if (answer.HttpStatus == 0) break;
+            EXPECT_EQ(answer.As<ConsumeResources_RecvData>().count, --gold);
+        }
+        killer.join();
+        waitpid(child, nullptr, 0);
+
+        Client again = Start();
+        again.Me = game.Me;
+        EXPECT_EQ(again.Post("consumeResources", request).As<ConsumeResources_RecvData>().count, gold - 1);
+        EXPECT_EQ(CountIn(again.Login("anna").resources, Gold), gold - 1);
+        Local.Stop();
+    }
+}
+
+TEST_F(ServerTest, ADamagedFileIsSetAside) {
+    std::filesystem::create_directories(Folder);
+    Engine::WriteFileWhole(Folder / "accounts.db", std::string(5000, 'x'));
+    EXPECT_TRUE(Start().Login("anna").firstLogin);
+    EXPECT_TRUE(std::filesystem::exists(Folder / "accounts.db.bad"));
+}
+
+TEST_F(ServerTest, ItsClockIsItsOwn) {
+    Options.ClockOffset = -1000;
+    Options.ZoneHours = 8;
+    Client game = Start();
+    const auto time = Engine::ParseJson(game.Http().Get("/gettime")->body);
+    EXPECT_EQ(time->at("currentSeconds"), Engine::Time::UtcSeconds() - 1000);
+    EXPECT_EQ(time->at("timeZone"), 8);
+    EXPECT_EQ(game.Login("anna").nextRefreshTime % 86400, 16 * 3600) << "midnight in the server's zone";
+}
+
+TEST_F(ServerTest, TheLoginServerChecksWhoAsks) {
+    Client game = Start();
+    const auto ask = [&](const char* name, httplib::Params form, const std::string& sign) {
+        form.emplace("sign", sign);
+        return *Engine::ParseJson(game.Http().Post(std::string("/accounts/") + name, form)->body);
+    };
+    const auto login = ask("login", {{"accountId", "anna"}, {"var", "1.0.0"}}, LoginServer::Sign("anna1.0.0", Secret));
+    EXPECT_EQ(login.at("data").at("ip"), Local.Address());
+    EXPECT_NE(ask("login", {{"accountId", "anna"}, {"var", "1.0.0"}}, "?").at("code"), 0);
+    const std::string token = LoginServer::MakeDeviceToken("anna", Secret), bad = token + "0";
+    EXPECT_EQ(ask("tokenVerify", {{"token", token}}, LoginServer::Sign(token, Secret)).at("data").at("userId"), "anna");
+    EXPECT_EQ(ask("tokenVerify", {{"token", bad}}, LoginServer::Sign(bad, Secret)).at("data").at("flag"), 0);
+}
+
+} // namespace Morvell::Server
