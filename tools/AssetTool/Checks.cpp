@@ -30,6 +30,7 @@ static void CheckXml(const Asset& asset) {
 
 /// Tables, and all that they name outside of the tables.
 static void CheckAllTables(const Assets& assets, const PictureBook& book) {
+    if (!assets.contains("tables/LanguageConfig.tsv")) return; // not the game's own assets
     Morvell::TableTexts tables;
     Morvell::KnownAssets known;
     for (const DrawnPicture& picture : book.Pictures()) known.Pictures.insert(picture.Package + '/' + picture.Name);
