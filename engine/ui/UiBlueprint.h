@@ -77,6 +77,7 @@ struct UiBlueprint {
         std::string Name;
         UiKind Kind = UiKind::Component;
         bool IsDecoration = false;
+        bool IsPanel = false; ///< behind a container: takes touches
         int Group = -1;
         int TabsOf = -1;                           ///< the controller that a tab list goes with
         std::string Url;                           ///< a shared component

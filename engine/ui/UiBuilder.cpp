@@ -108,6 +108,7 @@ UiObject* UiBuilder::BuildPart(const UiBlueprint::Part& part) {
         object = NewOfKind(part.Kind);
     }
     object->_name = part.Name;
+    if (part.IsPanel) static_cast<UiImage*>(object)->IsSolid = true;
     // Names that start with RText are there for markup.
     if (part.Name.starts_with("RText")) static_cast<UiText*>(object)->SetMarkup(true);
     ApplySettings(*object, part.Settings);

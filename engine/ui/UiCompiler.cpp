@@ -108,11 +108,11 @@ int UiCompiler::FindPart(const UiBlueprint& blueprint, std::string_view name) {
     return -1;
 }
 
-int UiCompiler::AddPicture(const UiElement& element, const std::string& address, UiBlueprint& blueprint) {
+int UiCompiler::AddPanel(const UiElement& element, const std::string& address, UiBlueprint& blueprint) {
     WantPicture(element, address);
     UiBlueprint::Part part;
     part.Kind = UiKind::Image;
-    part.IsDecoration = true;
+    part.IsDecoration = part.IsPanel = true;
     part.Settings.push_back({"", UiProperty::Source, {.Text = address}});
     blueprint.Parts.push_back(std::move(part));
     return static_cast<int>(blueprint.Parts.size()) - 1;
@@ -124,6 +124,8 @@ void UiCompiler::Element(UiElement element, int parent, UiBlueprint& blueprint, 
     UiBlueprint::Part part;
     part.Group = group;
     if (!ReadKind(element, part)) return;
+    if (part.Kind == UiKind::Text && (element.Has("lines") || element.Has("h") || element.Has("size")))
+        element.SetDefault("fit", "shrink"); // its height is settled
     _style.AddDefaults(element, part.Kind);
     element.Take("kind");
     element.Take("place");

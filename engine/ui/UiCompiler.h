@@ -40,7 +40,7 @@ private:
     void AddOnPanel(UiElement element, UiKind kind, int parent, UiBlueprint& blueprint, int group);
     void AddGroup(UiElement& element, UiBlueprint::Part part, int parent, UiBlueprint& blueprint);
     void AddPart(UiElement& element, UiBlueprint::Part part, int parent, UiBlueprint& blueprint);
-    int AddPicture(const UiElement& element, const std::string& address, UiBlueprint& blueprint);
+    int AddPanel(const UiElement& element, const std::string& address, UiBlueprint& blueprint);
     int AddNode(const UiPlaceNode& node, int parent, UiBlueprint& blueprint);
     void AddChildren(std::vector<UiElement>& children, int node, UiBlueprint& blueprint, int group);
     void AddHints(const UiElement& element, UiBlueprint& blueprint);

@@ -127,7 +127,7 @@ void UiCompiler::ReadContainer(UiElement& element, UiPlaceNode& node, UiBlueprin
         } else if (!name.starts_with("ui://")) {
             Fault(element, fmt::format("panel=\"{}\" is not in the style sheet", name));
         }
-        node.Surface = AddPicture(element, picture, blueprint);
+        node.Surface = AddPanel(element, picture, blueprint);
     }
     if (element.Has("gap")) {
         std::array<float, 2> numbers{};

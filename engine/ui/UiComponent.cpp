@@ -212,7 +212,8 @@ UiObject* UiComponent::HitChildren(Vec2 point) {
     for (auto child = order.rbegin(); child != order.rend(); ++child) {
         UiObject& one = **child;
         if (!one._isTouchable || one._scale.x == 0 || one._scale.y == 0 || !one.IsShown()) continue;
-        if (UiObject* hit = one.HitTest(one.LocalPlace().Inverse().Apply(point))) return hit;
+        if (UiObject* hit = one.HitTest(one.LocalPlace().Inverse().Apply(point)))
+            return hit->_isDecoration ? this : hit;
     }
     return nullptr;
 }

@@ -96,7 +96,7 @@ UiObject* UiList::TakeItem(const std::string& url, int childIndex) {
     if (!item) item = UiPackages::Create(url);
     if (!item) return nullptr;
     AddChildAt(item, childIndex);
-    FitItem(*item);
+    item->SetSize(FittedSize(*item, Width()));
     return item.Get();
 }
 
@@ -131,7 +131,10 @@ void UiList::SetNumItems(int count) {
     const Ref<UiList> alive = this;
     if (_isVirtual) {
         _items->Count = count;
-        MeasureVirtual();
+        {
+            const Busy busy(*this); // a window that grows with the list must not draw it first
+            MeasureVirtual();
+        }
         ShowVirtual(true);
         return;
     }
@@ -171,24 +174,24 @@ void UiList::RefreshVirtualList() {
 
 // Places.
 
-float UiList::CellWidth() const {
-    const float inner = std::max(Width() - _padding.X - _padding.Width, 0.f);
+float UiList::CellWidth(float listWidth) const {
+    const float inner = std::max(listWidth - _padding.X - _padding.Width, 0.f);
     if (_layout == Layout::Column) return inner;
     if ((_layout == Layout::FlowHorizontal || _layout == Layout::Page) && _columns > 0)
         return (inner - _columnGap * static_cast<float>(_columns - 1)) / static_cast<float>(_columns);
     return 0;
 }
 
-/// Items whose layout leaves the width open take that of their column.
-void UiList::FitItem(UiObject& item) const {
+/// The item's size in a list of this width: items whose layout leaves the width open take that of their column.
+Vec2 UiList::FittedSize(const UiObject& item, float listWidth) const {
     const auto* component = dynamic_cast<const UiComponent*>(&item);
-    if (!component || !component->_placement || !component->_placement->FillsWidth()) return;
-    const float width = CellWidth();
-    if (width <= 0 || width == item.Width()) return;
-    item.SetSize({width, component->_placement->HasOwnHeight() ? item.NaturalSize(width).y : item.Height()});
+    const float width = CellWidth(listWidth);
+    if (width <= 0 || !component || !component->_placement || !component->_placement->FillsWidth()) return item.Size();
+    const bool isFitted = width == item.Width(); // code may have given it a height since
+    return {width, !isFitted && component->_placement->HasOwnHeight() ? item.NaturalSize(width).y : item.Height()};
 }
 
-Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) const {
+Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<Rect>& places) const {
     const auto part = [](Alignment align) {
         return align == Alignment::Start ? 0.f : align == Alignment::Centre ? 0.5f : 1.f;
     };
@@ -196,7 +199,7 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) 
     const bool isTurned = _layout == Layout::FlowVertical || _layout == Layout::Column;
     const auto turn = [&](Vec2 value) { return isTurned ? Vec2(value.y, value.x) : value; };
     const Vec2 border{_padding.X + _padding.Width, _padding.Y + _padding.Height};
-    const Vec2 view = turn(glm::max(Size() - border, Vec2(0))), gap = turn({_columnGap, _lineGap});
+    const Vec2 view = turn(glm::max(listSize - border, Vec2(0))), gap = turn({_columnGap, _lineGap});
     const Vec2 align = turn({part(_horizontal), part(_vertical)});
     const bool isSingle = _layout == Layout::Column || _layout == Layout::Row;
     const bool isPaged = _layout == Layout::Page;
@@ -231,7 +234,7 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) 
     for (const Line& line : lines) {
         if (isPaged && y > 0 && y + line.Size.y > view.y + 0.5f) y = 0, ++page;
         float x = isSingle ? start.x : std::max((view.x - block.x) * align.x, 0.f);
-        x += static_cast<float>(page) * turn(Size()).x;
+        x += static_cast<float>(page) * turn(listSize).x;
         for (std::size_t i = line.Start; i < line.End; ++i) {
             if (sizes[i].x < 0) continue;
             const Vec2 size = turn(sizes[i]);
@@ -242,38 +245,43 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) 
         }
         y += line.Size.y + gap.y;
     }
-    if (isPaged) return {static_cast<float>(page + 1) * Width(), Height()};
+    if (isPaged) return {static_cast<float>(page + 1) * listSize.x, listSize.y};
     return turn(block) + border;
 }
 
 void UiList::PlaceChildren() {
     if (_isVirtual || _items->Busy > 0) return;
-    const Busy busy(*this);
     std::vector<Vec2> sizes;
     std::vector<UiObject*> children;
     for (UiObject* child : _children) {
-        if (child->_isDecoration) continue;
         children.push_back(child);
         sizes.push_back(FoldsHidden && !child->IsVisible() ? Vec2(-1) : child->Size());
     }
     std::vector<Rect> places;
-    const Vec2 length = Arrange(sizes, places);
+    const Vec2 length = Arrange(sizes, Size(), places);
     for (std::size_t i = 0; i < children.size(); ++i)
         if (sizes[i].x >= 0) children[i]->SetTopLeft({places[i].X, places[i].Y});
     Scroll()->SetContentSize(length);
+    NoteLength(length);
+}
+
+/// A window that is as high as its content grows with its list.
+void UiList::NoteLength(Vec2 length) {
+    if (std::exchange(_items->Length, length) != length) NotifyParent();
 }
 
 void UiList::EnsureLayout() {
     if (_items->Busy > 0) return;
     if (!_isVirtual) return PlaceChildren();
-    _items->Length = Arrange(_items->Sizes, _items->Places);
+    _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
     ShowVirtual(false);
 }
 
 void UiList::OnSizeChanged() {
+    if (_placement) _placement->LeaveToOwner();
     {
         const Busy busy(*this);
-        for (UiObject* child : _children) FitItem(*child);
+        for (UiObject* child : _children) child->SetSize(FittedSize(*child, Width()));
     }
     if (_isVirtual) MeasureVirtual();
     EnsureLayout();
@@ -292,28 +300,29 @@ void UiList::OnChildrenChanged() {
     if (!_isVirtual) PlaceChildren();
 }
 
-Vec2 UiList::TemplateSize(const std::string& url) const {
+Vec2 UiList::TemplateSize(const std::string& url, float listWidth) const {
     auto& pool = _items->Pool[url];
     std::erase_if(pool, [](const Ref<UiObject>& item) { return !item; });
     if (pool.empty()) {
-        if (const Ref<UiObject> item = UiPackages::HasLayout(url) ? UiPackages::Create(url) : nullptr)
-            pool.push_back(item);
-        else
-            return Vec2(100);
+        const Ref<UiObject> item = UiPackages::HasLayout(url) ? UiPackages::Create(url) : nullptr;
+        if (!item) return Vec2(100);
+        pool.push_back(item);
     }
-    FitItem(*pool.back());
-    return pool.back()->Size();
+    return FittedSize(*pool.back(), listWidth);
 }
 
+/// As high as its items, or as the number of rows that the layout names; empty, it leaves room for a few.
 Vec2 UiList::NaturalSize(float width) const {
     const Vec2 border{_padding.X + _padding.Width, _padding.Y + _padding.Height};
-    if (_rows == 0 && !_isVirtual && NumChildren() > 0) {
+    if (_rows == 0 && _isVirtual && _items->Count > 0) return glm::max(_items->Length, Vec2(width, 0));
+    if (_rows == 0 && NumChildren() > 0) {
         std::vector<Vec2> sizes;
-        for (const UiObject* child : _children) sizes.push_back(child->Size());
+        for (const UiObject* child : _children)
+            sizes.push_back(FoldsHidden && !child->IsVisible() ? Vec2(-1) : FittedSize(*child, width));
         std::vector<Rect> places;
-        return glm::max(Arrange(sizes, places), Vec2(width, 0));
+        return glm::max(Arrange(sizes, {width, Height()}, places), Vec2(width, 0));
     }
-    const Vec2 item = _itemUrl.empty() ? Vec2(100) : TemplateSize(_itemUrl);
+    const Vec2 item = _itemUrl.empty() ? Vec2(100) : TemplateSize(_itemUrl, width);
     const float rows = static_cast<float>(_layout == Layout::Row      ? 1
                                           : _rows > 0                 ? _rows
                                           : _layout == Layout::Column ? 3
@@ -335,7 +344,7 @@ void UiList::SetVirtual(bool isLooping) {
 void UiList::MeasureVirtual() {
     _items->Sizes.assign(static_cast<std::size_t>(_items->Count), Vec2(0));
     if (_items->Count == 0) return;
-    const Vec2 size = _provider ? Vec2(0) : TemplateSize(_itemUrl);
+    const Vec2 size = _provider ? Vec2(0) : TemplateSize(_itemUrl, Width());
     std::unordered_map<std::string, Vec2> known;
     for (int i = 0; i < _items->Count; ++i) {
         if (!_provider) {
@@ -345,12 +354,13 @@ void UiList::MeasureVirtual() {
         std::string url;
         Guarded([&] { url = UrlOf(i); });
         const auto [found, isNew] = known.try_emplace(url);
-        if (isNew) found->second = TemplateSize(url);
+        if (isNew) found->second = TemplateSize(url, Width());
         _items->Sizes[i] = found->second;
     }
     for (int i = 0; i < NumChildren(); ++i)
         if (const int index = ChildIndexToItemIndex(i); index >= 0 && index < _items->Count)
             _items->Sizes[index] = GetChildAt(i)->Size();
+    NoteLength(Arrange(_items->Sizes, Size(), _items->Places));
 }
 
 void UiList::ShowVirtual(bool rendersAll) {
@@ -363,7 +373,7 @@ void UiList::ShowVirtual(bool rendersAll) {
     // A drawn item may turn out larger or smaller than thought, which brings others into view.
     for (int round = 0; round < 8; ++round) {
         const Busy busy(*this);
-        _items->Length = Arrange(_items->Sizes, _items->Places);
+        _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
         const Vec2 period = _items->Length + (_isLooping ? Vec2(_columnGap, _lineGap) : Vec2(0));
         scroll.SetContentSize(_isLooping ? period : _items->Length);
 

@@ -101,14 +101,15 @@ private:
     std::string UrlOf(int index) const;
     UiObject* TakeItem(const std::string& url, int childIndex);
     void Render(int index, UiObject& item);
-    void FitItem(UiObject& item) const;
-    Vec2 TemplateSize(const std::string& url) const;
+    Vec2 FittedSize(const UiObject& item, float listWidth) const;
+    Vec2 TemplateSize(const std::string& url, float listWidth) const;
     bool IsSideways() const {
         return _layout == Layout::Row || _layout == Layout::FlowVertical || _layout == Layout::Page;
     }
-    float CellWidth() const;
+    float CellWidth(float listWidth) const;
     /// Places for items of these sizes (negative: left out); answers the whole content's size.
-    Vec2 Arrange(const std::vector<Vec2>& sizes, std::vector<Rect>& places) const;
+    Vec2 Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<Rect>& places) const;
+    void NoteLength(Vec2 length);
     void PlaceChildren();
     void MeasureVirtual();
     void ShowVirtual(bool rendersAll);

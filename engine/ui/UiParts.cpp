@@ -57,6 +57,10 @@ void UiImage::OnPicturesChanged() {
 }
 Vec2 UiImage::NaturalSize(float) const { return _picture ? _picture->Size : _natural; }
 
+UiObject* UiImage::HitTest(Vec2 point) {
+    return IsSolid && Rect{0, 0, _size.x, _size.y}.Contains(point) ? this : UiObject::HitTest(point);
+}
+
 void UiImage::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
     if (!_picture) return;
     const Transform2 own = IsMirrored ? place * Transform2{{-1, 0}, {0, 1}, {_size.x, 0}} : place;

@@ -104,6 +104,8 @@ public:
     FillKind Fill = FillKind::None;
     bool IsMirrored = false;
     Color Tint{};
+    bool IsSolid = false; ///< takes touches: the panels of layouts do, for whatever they belong to
+    UiObject* HitTest(Vec2 point) override;
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
 protected:

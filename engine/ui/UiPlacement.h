@@ -21,6 +21,8 @@ struct UiPlacement {
     Vec2 NaturalOfPart(int part) const;
     /// Places everything for the component's current size.
     void Arrange();
+    /// The component places its children itself.
+    void LeaveToOwner() { _isArranged = true; }
     bool IsArranged() const { return _isArranged; }
     /// The layout leaves the width to whoever uses the component.
     bool FillsWidth() const;

@@ -111,6 +111,22 @@ TEST_F(ListTest, RowsOfDifferentKindsAndHeights) {
     EXPECT_EQ(list->GetChildAt(3)->ResourceUrl(), "ui://Test/Com_Head");
 }
 
+TEST_F(ListTest, ADialogGrowsWithItsListAsFarAsTheScreenAllows) {
+    const Ref<UiComponent> window =
+        ShowLayout(R"(<Panel_A><List_A gap="10"><item h="100"/></List_A><Btn_OK/></Panel_A>)");
+    const Ref<UiList> list = window->GetList("List_A");
+    for (const int count : {1, 4, 2}) {
+        list->SetNumItems(count);
+        EXPECT_EQ(list->Height(), static_cast<float>(count) * 110 - 10);
+    }
+    list->SetNumItems(50);
+    EXPECT_GT(list->Height(), 900);
+    EXPECT_LT(window->GetButton("Btn_OK")->LocalToRoot({0, 104}).y, 1624 - 90);
+    list->ResizeToFit(3); // code has the last word
+    list->SetNumItems(1);
+    EXPECT_EQ(list->Height(), 320);
+}
+
 TEST_F(ListTest, HiddenItemsLeaveNoGap) {
     const Ref<UiList> list = Make("");
     list->SetNumItems(3);

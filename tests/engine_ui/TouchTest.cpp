@@ -99,6 +99,16 @@ TEST_F(TouchTest, WhatTakesTouches) {
     EXPECT_EQ(through, 1);
 }
 
+TEST_F(TouchTest, ADialogsPanelCoversItsBackground) {
+    const Ref<UiComponent> window =
+        ShowLayout(R"(<Panel_A><Com_BlackBG/><Text_Title/><Text_Content lines="6"/></Panel_A>)");
+    Listen(window->GetChild("Com_BlackBG"), "close");
+    Tap({375, 812});
+    EXPECT_EQ(Log, "");
+    Tap({375, 100});
+    EXPECT_EQ(Log, "close ");
+}
+
 TEST_F(TouchTest, AStoppedTouchBeginStartsNeitherPressNorScroll) {
     const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Btn_Row"/></Com_X>
         <Btn_Row look="bare" size="400 100" flow="box" controllers="button:up,down"><Com_Cell size="80 80" opaque="yes"/></Btn_Row>)");
