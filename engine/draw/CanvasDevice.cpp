@@ -427,11 +427,11 @@ float GlyphSheets::RestingScale(float scale, std::int64_t frame) {
             nearest = &known;
     }
     if (!own) {
+        const float value = nearest ? nearest->Value : 0; // a new entry moves the others
         if (_scales.size() < mostScales)
             own = &_scales.emplace_back();
         else
             own = &*std::ranges::min_element(_scales, {}, &Scale::LastFrame);
-        const float value = nearest ? nearest->Value : 0;
         // The first text of about this size decides at once.
         *own = {scale, frame, nearest ? 1 : framesToRest};
         return nearest ? value : scale;
