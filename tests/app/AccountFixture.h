@@ -9,7 +9,7 @@
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/ConfigService.h"
-#include "game/net/ServerHelper.h"
+#include "game/net/NetworkServices.h"
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -26,31 +26,41 @@ class AccountTest : public testing::Test {
 protected:
     static constexpr std::int64_t Start = 1'800'000'000; ///< Friday 15 January 2027, 08:00 UTC
 
+    /// A request on its way.
     struct Request {
         std::string Name;
         Json Record;
-        std::function<void(const Json&)> OnReply;
-        ServerHelper::OnError OnError;
+        Ref<RefTarget> Sender;
+        std::function<void(HttpResponse&)> OnDone;
+
+        void Answer(const Json& data, int code = 0) const {
+            HttpResponse response{.Status = 200, .Body = Json{{"code", code}, {"data", data}}.dump()};
+            if (Sender) OnDone(response);
+        }
+        void Refuse() const { Answer(nullptr, 7); }
     };
 
     AccountTest() {
         std::filesystem::remove_all(Folder);
         Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(Start)));
         TimeHelper::Reset();
+        TimeHelper::SetNextRefreshTime(Start + TimeHelper::OneDayMax);
         ApplicationSettings::Set("SaveKey", "00112233445566778899aabbccddeeff");
         ApplicationSettings::Set("AreaInfo", "1");
         ApplicationSettings::Set("USEWXSDK", "0");
         DataSaveHelper::SetFolder(Folder);
         DataSaveHelper::LoadData(LocalDataType::System);
         SetTables();
-        ServerHelper::SetRequestRoad([this](const std::string& name, const Json& record, auto onReply, auto onError) {
-            Requests.push_back({name, record, onReply, onError});
+        NetworkServices::Instance().SetTransport([this](HttpRequest request, Ref<RefTarget> sender, auto onDone) {
+            const std::size_t data = request.Body.find("data=") + 5, end = request.Body.rfind("&id=");
+            _requests.push_back({request.Url.substr(request.Url.rfind('/') + 1),
+                                 *ParseJson(request.Body.substr(data, end - data)), std::move(sender), onDone});
+            return HttpHandle();
         });
         SceneObject::Create("Game")->Add<GameModule>();
     }
 
     ~AccountTest() override {
-        ServerHelper::SetRequestRoad({});
         SingletonOwner::ResetAll();
         SceneWorld::Clear();
         DataSaveHelper::SetAccountId(0);
@@ -88,18 +98,23 @@ protected:
             Time::BeginFrame(Time::FixedDelta);
             Time::BeginFixedStep();
             TimerService::Instance().Update();
+            NetworkServices::Instance().Update();
         }
         SingletonOwner::FreeReplaced();
     }
 
-    int CountOf(const std::string& request) const {
-        return static_cast<int>(std::ranges::count(Requests, request, &Request::Name));
+    int CountOf(const std::string& request) {
+        NetworkServices::Instance().Update();
+        return static_cast<int>(std::ranges::count(_requests, request, &Request::Name));
     }
-
-    std::vector<Request> Requests;
+    const Request& LastRequest() {
+        NetworkServices::Instance().Update();
+        return _requests.back();
+    }
 
 private:
     const Path Folder = std::filesystem::temp_directory_path() / ("account-test-" + std::to_string(getpid()));
+    std::vector<Request> _requests;
     TableTexts _tables = {
         {"ItemConfig", "Id\tGameItemType\tAwardId\tShowBagType\n1000\n1001\n1002\n1003\n1006\n1007\n"
                        "2100\t3\t20\t1\n2101\t6\t20\t1\n"},

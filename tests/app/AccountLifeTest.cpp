@@ -71,18 +71,19 @@ TEST_F(AccountTest, EnergyIsAskedForWhenItIsDue) {
     EXPECT_EQ(CountOf("updateEnergy"), 1);
     Pass(10);
     EXPECT_EQ(CountOf("updateEnergy"), 1) << "its reply is still to come";
-    Requests.back().OnError(0, "no connection");
+    LastRequest().Refuse();
     Pass(3);
     EXPECT_EQ(CountOf("updateEnergy"), 2) << "a lost question is asked again";
-    Requests.back().OnReply({{"energy", 21}, {"nextEnergySeconds", Start + 600}});
+    LastRequest().Answer({{"energy", 21}, {"nextEnergySeconds", Start + 600}});
     Pass(10);
     EXPECT_EQ(player.GetItemNum(Energy), 21);
     EXPECT_EQ(CountOf("updateEnergy"), 2);
 
     // A question that never got its answer does not stop the next account's recovery.
     energy.TryRecoverEnergy();
-    player.SetAccountId(0);
     Pass(2);
+    player.SetAccountId(0);
+    NetworkServices::Instance().Reset();
     Login(8, {{Energy, 1}});
     energy.ResetRecoverTime(-1, Start);
     const int asked = CountOf("updateEnergy");
@@ -109,8 +110,7 @@ TEST_F(AccountTest, TheDayChangesOnceAtTheServersMidnight) {
     EXPECT_TRUE(player.HaveHint_MonthCard);
     Pass(5);
     EXPECT_EQ(CountOf("acrossDay"), 1) << "its reply is still to come";
-    TimeHelper::SetNextRefreshTime(midnight + TimeHelper::OneDayMax);
-    Requests.back().OnReply(Json::object());
+    LastRequest().Answer({{"nextRefreshTime", midnight + TimeHelper::OneDayMax}});
     Pass(5);
     EXPECT_EQ(CountOf("acrossDay"), 1);
 }
@@ -153,8 +153,8 @@ TEST_F(AccountTest, ValuesOfTheSaveFileMoveToTheServerOnce) {
     EXPECT_TRUE(player.ShowCollectIndex_0);
     EXPECT_TRUE(player.ShowCollectIndex_0);
     ASSERT_EQ(CountOf("saveMapData"), 1);
-    EXPECT_EQ(Requests.back().Record["key"], "611");
-    EXPECT_EQ(Requests.back().Record["value"], "true");
+    EXPECT_EQ(LastRequest().Record["key"], "611");
+    EXPECT_EQ(LastRequest().Record["value"], "true");
 
     LogCapture log;
     Login(4, {}, 1, "no map at all"); // the login goes on
@@ -178,7 +178,7 @@ TEST_F(AccountTest, TheServersRecordOfThePlayer) {
     EXPECT_EQ(read(R"({"FightTime":3,"FightGuide":false})").FightTime, 0);
     EXPECT_EQ(read(R"({"FightTime":3,"FightGuide":true,"OpenFuns":[4]})").FightTime, 3);
     PlayerCoustomData().SaveToServer();
-    EXPECT_EQ(Requests.back().Record["data"],
+    EXPECT_EQ(LastRequest().Record["data"],
               R"({"HomeSkin":1001,"OpenFuns":[],"CompleteGuide":[],"FightTime":0,"FightGuide":false})");
 }
 
