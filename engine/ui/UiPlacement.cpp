@@ -82,8 +82,8 @@ Vec2 UiPlacement::Measure(const UiPlaceNode& node, Vec2 space) const {
         if (node.How != Flow::Leaf) {
             const Vec2 border{node.Pad.X + node.Pad.Width, node.Pad.Y + node.Pad.Height};
             natural = MeasureContent(node, {isWidthOpen ? 0 : std::max(size.x - border.x, 0.f), 0}) + border;
-        } else if (node.Part >= 0) {
-            natural = Parts[node.Part]->NaturalSize(size.x);
+        } else if (const UiObject* part = node.Part >= 0 ? Parts[node.Part].Get() : nullptr) {
+            natural = part->NaturalSize(size.x);
         }
         if (isWidthOpen) size.x = space.x > 0 ? std::min(natural.x, space.x) : natural.x;
         size.y = natural.y;

@@ -72,7 +72,8 @@ void UiRoot::Start() {
 
 void UiRoot::Stop() {
     if (!theRoot) return;
-    // Whatever was built and never disposed ends with the UI.
+    theRoot->RemoveChildren(true);
+    // Whatever was built and never disposed ends with the UI too.
     ForAll([](UiObject& object) {
         if (&object != theRoot) object.Dispose();
     });

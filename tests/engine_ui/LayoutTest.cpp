@@ -96,6 +96,17 @@ TEST_F(LayoutTest, WhatCodeHasMovedKeepsItsDistance) {
     EXPECT_EQ(x->Height(), 90);
 }
 
+TEST_F(LayoutTest, ALayoutOutlivesItsParts) {
+    const Ref<UiComponent> owner = ShowLayout(R"(<Com_Owner size="400 300"><Com_A size="50 40"/><Com_B size="50 40"/>
+        <List_C flow="row"><Btn_D/><Btn_E/></List_C></Com_Owner>)");
+    owner->GetChild("Com_A")->Dispose();
+    UiRoot::Instance().AddChild(owner->GetChild("Com_B")); // or one moves elsewhere
+    owner->GetList("List_C")->GetChild("Btn_D")->Dispose();
+    owner->SetSize({500, 400});
+    EXPECT_EQ(owner->GetList("List_C")->Width(), 500);
+    EXPECT_EQ(owner->GetList("List_C")->Y(), 0);
+}
+
 TEST_F(LayoutTest, AComponentFollowsItsTexts) {
     const Ref<UiComponent> toast =
         ShowLayout(R"(<Com_Toast flow="row" panel="tip" pad="20" w="auto"><Text_A fit="width"/></Com_Toast>)");
