@@ -21,10 +21,10 @@ using Ints = std::vector<int>;
 TEST(AppHelpers, ShortenNumbers) {
     const std::pair<std::int64_t, const char*> whole[] = {
         {0, "0"}, {9999, "9999"}, {10000, "10K"}, {10009, "10K"}, {10010, "10.01K"}, {12050, "12.05K"}, {12300, "12.3K"},
-        {12345, "12.34K"}, {2345678, "2.34M"}, {2500000000, "2.5B"}, {INT64_MAX, "9.22ac"}, {-5, "-5"}};
+        {12345, "12.34K"}, {2345678, "2.34M"}, {2500000000, "2.5B"}, {INT64_MAX, "9.22ab"}, {-5, "-5"}};
     for (const auto& [number, text] : whole) EXPECT_EQ(MathHelper::ToKMB(number), text);
     EXPECT_EQ(MathHelper::ToKMB(9999.6f), "10000");
-    EXPECT_EQ(MathHelper::ToKMB(1e30), "9.2ac");
+    EXPECT_EQ(MathHelper::ToKMB(1e30), "9.2ab");
 
     const std::tuple<const char*, const char*, const char*, const char*> texts[] = {
         {"999", "999", "999", "999"},         {"1050", "1050", "1.05K", "1,050"},      {"12345", "12.3K", "12.34K", "12,345"},

@@ -84,6 +84,7 @@ TEST_F(AppRun, APauseSavesAndALoginCanBeLeft) {
     EXPECT_EQ(SceneServices::Instance().CurScene, SceneEnum::Login);
     EXPECT_EQ(&GameController::Instance(), root) << "the root survives scenes";
     EXPECT_EQ(opened, 2);
+    DataSaveHelper::SetAccountId(5);
     DataSaveHelper::LoadData(LocalDataType::Player);
     EXPECT_EQ(gold, 13);
     RoomLinks::OpenLoginPanel = openLoginPanel;
