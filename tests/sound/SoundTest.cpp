@@ -5,7 +5,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
+#include <thread>
 
 using namespace Engine;
 
@@ -53,6 +56,27 @@ TEST_F(SilentSound, EndsWhenShorterThanAFrameAndGoesRoundInALoop) {
     EXPECT_TRUE(blip.HasFinished());
     EXPECT_TRUE(music.IsPlaying());
     EXPECT_NEAR(music.Position(), 0.25f, 0.001f);
+}
+
+TEST(AudioDeviceTest, TellsTheEndOfWhatADevicePlays) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1); // takes samples in real time and throws them away
+    AudioDevice::Start(false);
+    ASSERT_TRUE(Mixer::IsOpen());
+    {
+        AudioSource blip, music;
+        blip.SetClip(Tone(0.01f));
+        blip.Play();
+        music.SetClip(Tone(0.05f));
+        music.SetLoop(true);
+        music.Play();
+        for (int i = 0; i < 400 && !blip.HasFinished(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            AudioDevice::BeginFrame(0.005f);
+        }
+        EXPECT_TRUE(blip.HasFinished());
+        EXPECT_TRUE(music.IsPlaying());
+    }
+    AudioDevice::Stop();
 }
 
 TEST(AudioClipTest, ComesFromABundleAndOutlivesIt) {
