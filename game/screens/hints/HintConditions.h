@@ -1,0 +1,20 @@
+#pragma once
+// What lights red dots: conditions by the ids that HintConfig lists. Part of HintServices.
+//
+// All ids stand in the list in HintConditions.cpp. A subsystem fills in the lines about its data; until then they never
+// hold. They are asked often, so they must be cheap, and they are asked afresh each time.
+
+namespace Morvell {
+
+class HintConditions {
+public:
+    /// False for an unknown id.
+    static bool Check(int condition);
+
+    static bool HasAnyCharpterBox();              ///< a box of the chapter map can be claimed
+    static bool HasLargerOneHourOfflineRevenue();
+    static bool HasTalentLearn();                 ///< the next talent of a track can be learned and paid
+    static bool HasFreeQuickRevenue();
+};
+
+} // namespace Morvell
