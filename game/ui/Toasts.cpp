@@ -10,10 +10,22 @@
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiTransition.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 namespace {
 constexpr std::size_t LongestSeries = 100;
+
+/// Makes the toast as large as its text, which breaks when it is too long for the screen.
+void FitToText(const Ref<UiComponent>& com, const Ref<UiText>& text) {
+    constexpr float widest = 560;
+    TextLayout layout(text->Text(), text->Style());
+    if (layout.Size().x > widest) layout = TextLayout(text->Text(), text->Style(), {.Width = widest});
+    const Vec2 border = com->Size() - text->Size();
+    constexpr float lowest = 52; // the icon's height
+    com->SetSize(Vec2(layout.Size().x + 2, std::max(layout.Size().y, lowest)) + border);
+}
 } // namespace
 
 void Toasts::ShowToast(const std::string& str, const std::string& iconUrl) { CreationToast({str, iconUrl}); }
@@ -30,12 +42,13 @@ void Toasts::ShowNoItem(int itemID) {
 void Toasts::CreationToast(const ToastMeg& toast) {
     const Ref<UiComponent> com = UIServices::Instance().CreateRepeatGCom(UiPackageEnum::Login, "Com_TextTip");
     if (!com) return;
+    com->SetPage("HaveIcon", toast.IconUrl.empty() ? 0 : 1);
+    if (const Ref<UiLoader> icon = com->GetLoader("Icon")) icon->SetUrl(toast.IconUrl);
     if (const Ref<UiText> text = com->GetText("Text_Toast")) {
         text->SetText(toast.Content);
         text->SetColor(toast.ContentColor);
+        FitToText(com, text);
     }
-    com->SetPage("HaveIcon", toast.IconUrl.empty() ? 0 : 1);
-    if (const Ref<UiLoader> icon = com->GetLoader("Icon")) icon->SetUrl(toast.IconUrl);
     UiRoot::Instance().AddChild(com);
     com->SetTouchable(false);
     com->Centre();

@@ -53,10 +53,15 @@ void UIPopWindowController::OpenPanel_Derive() {
 }
 
 void UIPopAutoSizeWindowController::GetBtns() {
-    const Ref<UiComponent> buttons = ContentPane()->GetCom("Com_Btns");
-    if (!buttons) return;
-    Btn_NO = buttons->GetButton("Btn_NO");
-    Btn_OK = buttons->GetButton("Btn_OK");
+    Com_Btns = ContentPane()->GetCom("Com_Btns");
+    if (!Com_Btns) return;
+    Btn_NO = Com_Btns->GetButton("Btn_NO");
+    Btn_OK = Com_Btns->GetButton("Btn_OK");
+}
+
+void UIPopAutoSizeWindowController::OpenPanel_Derive() {
+    UIPopWindowController::OpenPanel_Derive();
+    if (Com_Btns) Com_Btns->SetPage("WinStyle", windowTask.TitleNo.empty() ? 1 : 0);
 }
 
 } // namespace Morvell

@@ -35,6 +35,8 @@ protected:
 class UIPopAutoSizeWindowController : public UIPopWindowController {
 protected:
     void GetBtns() override;
+    void OpenPanel_Derive() override;
+    Ref<UiComponent> Com_Btns;
 };
 
 } // namespace Morvell

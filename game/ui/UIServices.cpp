@@ -1,20 +1,33 @@
 #include "game/ui/UIServices.h"
 
+#include "game/app/RoutineHelper.h"
 #include "game/app/helpers/Log.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/ResBarService.h"
 #include "game/ui/UIPackageServices.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/UiButton.h"
 #include "engine/ui/UiPackages.h"
 
 #include <algorithm>
 
 namespace Morvell {
 
+namespace {
+/// One frame later, also when the button's window has closed by then.
+void PlayClickSound(int sound) {
+    constexpr int usual = 11000;
+    RoutineHelper::DelayToDo(RoutineRunner::Instance(), DELAY::WaitForNextFrame,
+                             [=] { AudioServices::Instance().Play2DSound(sound ? sound : usual); });
+}
+} // namespace
+
 UIServices::UIServices() {
     RegisterAllWindows();
+    UiButton::OnAnyClick.Add(this, "sound", [](UiButton& button) { PlayClickSound(button.Sound); });
     const Vec2 screen = Device::ScreenSize();
     IsFullScreen = screen.y / screen.x > 1.78f;
     if (!IsFullScreen) return;
