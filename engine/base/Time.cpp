@@ -1,5 +1,6 @@
 #include "engine/base/Time.h"
 
+#include <algorithm>
 #include <ctime>
 
 namespace Engine {
@@ -54,6 +55,7 @@ void Time::Reset() {
     _delta = 0;
     _now = 0;
     _fixedNow = 0;
+    _stepShare = 0;
     _frameCount = 0;
 }
 
@@ -68,5 +70,9 @@ void Time::PassPaused(float delta) {
 }
 
 void Time::BeginFixedStep() { _fixedNow += FixedDelta; }
+
+void Time::EndFixedSteps(double secondsLeft) {
+    _stepShare = std::clamp(static_cast<float>(secondsLeft) / FixedDelta, 0.f, 1.f);
+}
 
 } // namespace Engine

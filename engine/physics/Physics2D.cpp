@@ -37,6 +37,12 @@ struct Body {
     double Speed = 0;
     bool IsKinematic = false, IsAwake = true;
     std::vector<ColliderId> Circles;
+
+    struct Bend {
+        double Time;
+        Point Place;
+    };
+    std::vector<Bend> Way; ///< of the last step: its start and its bounces
 };
 
 /// A switched-on standing collider, in one row with all others.
@@ -65,6 +71,7 @@ struct Physics2D::World {
     };
     std::vector<Found> Begun;
     std::vector<Touch> Touches;
+    double StepSeconds = 0; ///< of the last step
 
     void Gather();
     Collider* Standing(ColliderId id);
@@ -105,11 +112,13 @@ void Physics2D::World::MoveBody(BodyId id, Body& body, double seconds) {
         if (Collider& circle = *Colliders.Find(circleId); !circle.Inside.empty()) ForgetLeftTriggers(circle, body.Position);
     const Point arrival = body.Velocity;
     double left = seconds, lastBounce = -1;
+    body.Way.assign(1, {0, body.Position});
     int atOnce = 0;
     for (int bounce = 0; bounce < BouncesInAStep; ++bounce) {
         if (!MoveToNextBounce(id, body, seconds - left, left)) return;
         atOnce = seconds - left - lastBounce < SameInstant ? atOnce + 1 : 0;
         lastBounce = seconds - left;
+        body.Way.push_back({lastBounce, body.Position});
         if (atOnce < BouncesAtOnce) continue;
         body.Velocity = -arrival; // the way that it came is free
         return;
@@ -294,8 +303,22 @@ Vec2 Physics2D::Position(BodyId id) const {
     return body ? ToFloat(body->Position) : Vec2(0);
 }
 
+Vec2 Physics2D::PositionInStep(BodyId id, float share) const {
+    const Body* body = _world->Bodies.Find(id);
+    if (!body) return Vec2(0);
+    Body::Bend to{_world->StepSeconds, body->Position};
+    const double time = to.Time * static_cast<double>(share);
+    for (auto from = body->Way.rbegin(); from != body->Way.rend(); to = *from++)
+        if (from->Time <= time && to.Time > from->Time)
+            return ToFloat(from->Place + (to.Place - from->Place) * ((time - from->Time) / (to.Time - from->Time)));
+    return ToFloat(to.Place);
+}
+
 void Physics2D::Teleport(BodyId id, Vec2 position) {
-    if (Body* body = _world->Bodies.Find(id)) body->Position = position;
+    Body* body = _world->Bodies.Find(id);
+    if (!body) return;
+    body->Position = position;
+    body->Way.clear();
 }
 
 void Physics2D::SetKinematic(BodyId id, bool isKinematic) {
@@ -306,6 +329,7 @@ void Physics2D::SetAwake(BodyId id, bool isAwake) {
     Body* body = _world->Bodies.Find(id);
     if (!body || body->IsAwake == isAwake) return;
     body->IsAwake = isAwake;
+    body->Way.clear();
     for (const ColliderId circle : body->Circles) _world->Colliders.Find(circle)->Inside.clear();
 }
 
@@ -316,6 +340,7 @@ void Physics2D::Step(float seconds) {
     world.Gather();
     world.Begun.clear();
     world.Touches.clear();
+    world.StepSeconds = seconds;
     world.Bodies.ForEach([&](BodyId id, Body& body) {
         if (body.IsAwake) world.MoveBody(id, body, seconds);
     });

@@ -78,6 +78,9 @@ public:
     void SetVelocity(BodyId body, Vec2 velocity);
     Vec2 Velocity(BodyId body) const;
     Vec2 Position(BodyId body) const;
+    /// Where it was on its way through the last step, from 0 to 1, bounces included: for drawing between two steps, with
+    /// Time::StepShare.
+    Vec2 PositionInStep(BodyId body, float share) const;
     /// Puts the body elsewhere without a test along the jump.
     void Teleport(BodyId body, Vec2 position);
     /// A kinematic body moves by its velocity, bounces off nothing and still meets triggers.

@@ -56,6 +56,19 @@ TEST(Physics2D, BouncesOffABoxExactlyWhereItTouches) {
     ExpectNear(board.Position(ball), {1.48f - 0.12f, 0.02f});
 }
 
+TEST(Physics2D, ShowsTheWayThroughAStep) {
+    Board board;
+    board.AddBox({2, 0}, {1, 1}, {.Layer = Monster});
+    const BodyId ball = board.AddBall({1, 0}, {30, 0});
+    board.Step(Step);
+    ExpectNear(board.PositionInStep(ball, 0), {1, 0});
+    ExpectNear(board.PositionInStep(ball, 0.5f), {1.3f, 0});
+    ExpectNear(board.PositionInStep(ball, 0.8f), {1.48f, 0}); // at the box, not cut short
+    ExpectNear(board.PositionInStep(ball, 1), board.Position(ball));
+    board.Teleport(ball, {0, 1});
+    ExpectNear(board.PositionInStep(ball, 0.5f), {0, 1});
+}
+
 TEST(Physics2D, ReflectsOnceAtTheSeamOfTwoBoxes) {
     for (const float across : {0.f, 5.f, -5.f}) {
         Board board;
