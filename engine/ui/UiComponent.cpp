@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <numbers>
 
 namespace Engine {
 
@@ -241,12 +242,32 @@ void UiComponent::DrawChildren(Canvas& canvas, const Transform2& place, const Pa
     }
 }
 
+/// What round corners leave of an area.
+static void FillCorners(Canvas& canvas, const Transform2& place, const Rect& area, float corner, Color color) {
+    const float radius = std::min(corner, std::min(area.Width, area.Height) / 2);
+    if (radius <= 0) return;
+    constexpr int Steps = 12;
+    for (const Vec2 side : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)}) {
+        const Vec2 tip = area.Centre() + side * Vec2(area.Width, area.Height) * 0.5f;
+        const auto onArc = [&](int step) {
+            const float angle = static_cast<float>(step) / Steps * std::numbers::pi_v<float> / 2;
+            return place.Apply(tip - side * radius * (Vec2(1) - Vec2(std::sin(angle), std::cos(angle))));
+        };
+        // Quads, whose edges are sharp: they must fit to what lies around.
+        for (int step = 0; step < Steps; ++step)
+            canvas.Draw(*Pictures::White(), {place.Apply(tip), onArc(step), onArc(step + 1), onArc(step + 1)}, {.Tint = color});
+    }
+}
+
 void UiComponent::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
     const bool clips = Clips();
     if (clips) {
         const Vec2 from = place.Apply({0, 0}), to = place.Apply(_size);
         const Vec2 least = glm::min(from, to), most = glm::max(from, to);
-        canvas.PushClip({least.x, least.y, most.x - least.x, most.y - least.y});
+        const Rect soft = _scroll ? _scroll->SoftEdges() : Rect{};
+        const Vec2 unit = (most - least) / glm::max(_size, Vec2(1));
+        canvas.PushClip({least.x, least.y, most.x - least.x, most.y - least.y},
+                        {soft.X * unit.x, soft.Y * unit.y, soft.Width * unit.x, soft.Height * unit.y});
     }
     DrawChildren(canvas, place, paint);
     if (clips) canvas.PopClip();
@@ -277,11 +298,13 @@ void UiComponent::Draw(Canvas& canvas, const Transform2& place, const Paint& pai
         }
         fill(_size.x);
     }
+    for (const Rect& hole : _holes) FillCorners(canvas, place, hole, _holeCorner, dark);
 }
 
-void UiComponent::DimWithHoles(std::vector<Rect> holes, float darkness) {
+void UiComponent::DimWithHoles(std::vector<Rect> holes, float darkness, float corner) {
     _holes = std::move(holes);
     _darkness = darkness;
+    _holeCorner = corner;
 }
 
 } // namespace Engine

@@ -89,8 +89,8 @@ public:
     /// The scrolling of this component's content; none when it does not scroll.
     UiScroll* Scroll() const { return _scroll.get(); }
     UiScroll& MakeScrolling(bool horizontal, bool vertical);
-    /// Darkens everything in it but these places (own units); empty: nothing is darkened.
-    void DimWithHoles(std::vector<Rect> holes, float darkness = 0.7f);
+    /// Darkens everything in it but these places (own units) with round corners.
+    void DimWithHoles(std::vector<Rect> holes, float darkness = 0.7f, float corner = 0);
 
     /// Runs once after the layout has created all children. For classes bound to a resource address.
     virtual void OnConstructed() {}
@@ -135,7 +135,7 @@ protected:
     std::vector<std::unique_ptr<UiTransition>> _transitions;
     std::unique_ptr<UiScroll> _scroll;
     std::vector<Rect> _holes;
-    float _darkness = 0;
+    float _darkness = 0, _holeCorner = 0;
     /// What the layout says about the places of the children; none when built by code.
     std::unique_ptr<UiPlacement> _placement;
     int _decorationCount = 0;

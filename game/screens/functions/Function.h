@@ -27,12 +27,13 @@ public:
     std::string GetDescribeText(int index) const { return Conditions.at(index).GetDescribeText(); }
     /// Of the first condition.
     int GetConditionValue() const { return Conditions.at(0).ConditionValue; }
-    /// Waits for its windows to close, then shows the opening. `onComplete` runs when that has closed, or when it could
-    /// not be shown.
+    /// Waits until the player is idle on the main screen, then locks touches and shows the opening. `onComplete` runs when
+    /// that has closed, or when it could not be shown.
     Routine PlayFunctionOpen(std::function<void()> onComplete);
 };
 
 /// The windows that a table column names; a name that is none is logged and left out.
 std::vector<UiEnum> ReadPanels(const std::vector<std::string>& names);
+bool IsAnyOpen(const std::vector<UiEnum>& panels);
 
 } // namespace Morvell

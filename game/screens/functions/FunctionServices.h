@@ -27,6 +27,8 @@ public:
     bool IsFunctionOpen(int functionId) const;
     /// One is being opened or waits for it: tutorials come later.
     bool IsFunctionOpening() const { return _currentOpenFunction || !waitOpenFunctions.empty(); }
+    /// The player is on the main screen, no window of another kind than a plain one is open and no battle runs.
+    static bool IsMainScreenIdle();
     /// None for an unknown id.
     Ref<Function> GetFunction(int functionId) const;
     /// After a function has been opened, with its id. Each login forgets the handlers: windows add theirs in AddEvent.
@@ -48,8 +50,8 @@ private:
     void CheckWaitOpenFunction();
     void Open(Function& function);
     void OnOpened(int functionId);
-    void QueueGuide(int guideId) const;
-    void SetWaiting(int functionId);
+    void QueueGuide(const Function& function) const;
+    bool IsReady(int functionId) const;
 
     std::map<int, std::unique_ptr<Function>> m_AllFunctionDic;
     std::vector<Function*> m_SortFunctions; ///< in the order in which they open

@@ -1,8 +1,8 @@
 #pragma once
 // A tutorial: a row of GuideConfig with its steps.
 
+#include "game/screens/functions/Function.h"
 #include "game/screens/guides/GuideStep.h"
-#include "game/ui/UiEnum.h"
 
 #include <functional>
 #include <memory>
@@ -20,13 +20,15 @@ public:
     std::vector<std::unique_ptr<GuideStep>> GuideSteps;
     std::vector<UiEnum> BlockPanels;
 
+    /// Whether the game has all windows that it leads through.
+    bool HasPanels() const;
     /// Whether a window is open that it does not start under.
-    bool CheckBlock() const;
+    bool CheckBlock() const { return IsAnyOpen(BlockPanels); }
     /// Plays the steps. `onComplete` runs once, after the last tap.
     Routine PlayGuide(std::function<void()> onComplete);
 
 private:
-    static Routine PlayFailSteps(const std::vector<int>& ids);
+    static Routine PlayFailSteps(std::vector<int> ids);
 };
 
 } // namespace Morvell

@@ -20,7 +20,7 @@ namespace Morvell {
 class GuideServices : public Singleton<GuideServices> {
 public:
     static bool IsGuideComplete(int guideId);
-    /// One that waits already or is complete is left out.
+    /// One that waits already, is complete or leads through windows that the game lacks is left out.
     void AddToPlayGuide(int guideId);
     /// The one that runs, or none.
     Ref<Guide> CurrentGuide() const { return m_CurrentGuide; }
@@ -34,23 +34,21 @@ public:
     /// Back to the login: the one that runs ends, and nothing waits any more.
     void Stop();
 
-    /// Runs a routine that ends with the tutorial.
-    RoutineHandle StartRoutine(Routine routine);
-
 private:
     static bool IsScreenReady();
+    void StartNext();
     Routine Play(Ref<Guide> guide);
     void OnComplete(int guideId);
-    void Finish(const Guide& guide);
-    void GiveUp(int guideId);
-    void EndRoutines();
-    void Lock(bool isLocked);
+    void Complete(int guideId);
+    void Finish();
+    void GiveUp();
 
     std::map<int, std::unique_ptr<Guide>> Guides;
     std::deque<int> waitPlayGuide;
     Ref<Guide> m_CurrentGuide;
     RefTarget routineHelper; ///< host of all that belongs to the tutorial that runs
-    bool _isLocked = false;  ///< the touch lock is ours
+    RoutineHandle _playing;
+    bool _isLocked = false; ///< the tutorial that runs keeps touches locked
 };
 
 } // namespace Morvell

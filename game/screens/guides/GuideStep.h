@@ -5,6 +5,7 @@
 #include "game/Engine.h"
 #include "engine/base/Routine.h"
 
+#include <functional>
 #include <string>
 
 namespace Engine {
@@ -19,6 +20,9 @@ struct GuideStepConfig;
 class GuideStep : public RefTarget {
 public:
     explicit GuideStep(int id);
+
+    /// The action (see BaseUi::Actions) that a window is asked for before it is looked through: to sort its list.
+    static constexpr const char* PrepareGuide = "PrepareGuide";
 
     const int Id;
     const Morvell::GuideStepConfig* GuideStepConfig; ///< none when the id has no row
@@ -41,6 +45,8 @@ public:
     void Complete() { IsComplete = true; }
 
 private:
+    Routine WaitFor(std::function<bool()> condition, std::string what);
+    [[noreturn]] void Fail(const std::string& why) const;
     void OnRemoteCallback(const std::string& method);
     void OnRemoteFailed(const std::string& method);
     bool _hasFailed = false;

@@ -42,18 +42,19 @@ private:
         bool CurStatus = false;        ///< as it is shown
         bool OwnStatus = false;        ///< its conditions alone
         bool IsFuncOpen = false;
-        std::vector<Hint*> Dependencys; ///< itself and all hints below it
+        std::vector<const Hint*> Dependencys; ///< itself and all hints below it
 
         void RefreshStatus(bool result);
     };
 
     void Depend(Hint& hint, const Hint& on);
-    bool CheckHints(int checkType);
+    void CheckHints(int checkType);
     static bool CheckHint(Hint& hint);
     void RefreshHintStatus();
 
     std::map<int, Hint> Hints;
     bool m_networkCheck = false;
+    bool m_mustShow = false; ///< something has changed since the dots were shown
     float m_NextCheckCoolTime = 0;
 };
 

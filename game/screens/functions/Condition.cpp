@@ -1,0 +1,40 @@
+#include "game/screens/functions/Condition.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/LevelService.h"
+#include "engine/base/Log.h"
+
+namespace Morvell {
+
+namespace {
+struct Kind {
+    ConditionType Type;
+    bool (*Holds)(int value) = nullptr;
+};
+
+const Kind Kinds[] = {
+    {ConditionType::FightTime, [](int value) { return PlayerDataServices::Instance().CoustomData.FightTime >= value; }},
+    {ConditionType::RoleLevel, [](int value) { return PlayerDataServices::Instance().PlayerLevel >= value; }},
+    {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
+    {ConditionType::PagodaIndex},                               // at least this floor of the tower was passed
+    {ConditionType::CarnivalID},                                // a festival of this id or a later one is on
+    {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
+};
+} // namespace
+
+bool Condition::Check() const {
+    for (const Kind& kind : Kinds)
+        if (kind.Type == ConditionType) return kind.Holds && kind.Holds(ConditionValue);
+    return false;
+}
+
+std::string Condition::GetDescribeText() const {
+    constexpr int afterChapter = 130186, firstChapter = 10000;
+    if (ConditionType == ConditionType::Chpater)
+        return LanguageHelper::GetLanguageFormat(afterChapter, {ConditionValue - firstChapter});
+    LogError("暂时没有配置该类型的文本！");
+    return "";
+}
+
+} // namespace Morvell

@@ -1,0 +1,49 @@
+#include "game/screens/guides/Guide.h"
+
+#include "game/config/rows/FunctionRows.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/ui/UIServices.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+Guide::Guide(const GuideConfig& config) : Config(config), BlockPanels(ReadPanels(config.BlockPanels)) {
+    for (const int id : config.GuideSteps) GuideSteps.push_back(std::make_unique<GuideStep>(id));
+}
+
+bool Guide::HasPanels() const {
+    return std::ranges::all_of(GuideSteps, [](const auto& step) {
+        const std::optional<UiEnum> panel = step->GuideStepConfig ? ToUiEnum(step->GuideStepConfig->Panel) : std::nullopt;
+        return panel && UIServices::HasClass(*panel);
+    });
+}
+
+Routine Guide::PlayGuide(std::function<void()> onComplete) {
+    for (const auto& step : GuideSteps) {
+        if (step->CheckCompleteWhenPanel()) continue;
+        co_await step->PreStep();
+        if (!step->IsPreStepSuccess) {
+            co_await PlayFailSteps(step->GuideStepConfig->TargetFailStep);
+            co_await step->PreStep();
+        }
+        TrackCustom::StartGuide(step->Id);
+        co_await step->PlayStep();
+        if (step == GuideSteps.back()) std::exchange(onComplete, nullptr)();
+        TrackCustom::EndGuide(step->Id);
+        co_await step->WaitFinish();
+        co_await Seconds(0.05f);
+    }
+    if (onComplete) onComplete(); // the last step had nothing to show
+}
+
+Routine Guide::PlayFailSteps(std::vector<int> ids) {
+    for (const int id : ids) {
+        GuideStep step(id);
+        co_await step.PreStep();
+        co_await step.PlayStep();
+        co_await step.WaitFinish();
+    }
+}
+
+} // namespace Morvell
