@@ -6,6 +6,7 @@
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Codec.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
@@ -69,6 +70,7 @@ void NetworkServices::Init(std::string server) {
     _salt = ApplicationSettings::Text("RequestSalt");
     onNetworkError.Clear();
     onRemoteCallback.Clear();
+    onRemoteFailed.Clear();
 }
 
 void NetworkServices::Reset() {
@@ -143,6 +145,7 @@ void NetworkServices::InterSend(WebRequestAgent& agent) {
 
 void NetworkServices::OnNetworkError(const WebRequestAgent& agent) {
     const Engine::HttpResponse& answer = *agent.Answer;
+    onRemoteFailed(agent.Request.Method);
     if (answer.IsConnectionError() && agent.Attribute.IgnoreTimeout) return;
     LogError("{} error : {}:{}", agent.Request.Method, answer.Status, answer.Error);
     onNetworkError(answer.Status, answer.Error);
@@ -162,6 +165,7 @@ void NetworkServices::Complete(const WebRequestAgent& agent) {
     if (isReadable && code != 0) {
         std::string message;
         TextFromJson(member("message"), message);
+        onRemoteFailed(method);
         Guarded([&] { OnServerError(method, code, message); });
         return agent.Fail(code, message);
     }

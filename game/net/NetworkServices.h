@@ -45,6 +45,7 @@ public:
     /// A connection was lost for good; and a reply was handled, by the request's name.
     Signal<std::int64_t, const std::string&> onNetworkError;
     Signal<const std::string&> onRemoteCallback;
+    Signal<const std::string&> onRemoteFailed; ///< a request has failed, whatever the reason, by its name
 
     /// Starts afresh with this server: requests that wait are dropped, and so are the handlers of the signals.
     void Init(std::string server);

@@ -8,4 +8,7 @@ namespace Morvell::SDKHelper {
 void ShowUser();
 void ShowPrivacy();
 
+/// Whether things can be bought for money. Features that lead there stay closed otherwise.
+inline bool HavePayFunction = true;
+
 } // namespace Morvell::SDKHelper
