@@ -16,7 +16,7 @@ NetworkServices::RequestData MakeRequest(std::string method, Record record, std:
     }
     const auto result = [onSuccess = std::move(onSuccess)](const Json& data) {
         Reply reply{};
-        if (!data.is_null() && !FromJson(data, reply)) return false;
+        if (!IsNull(data) && !FromJson(data, reply)) return false;
         if (onSuccess) onSuccess(reply);
         return true;
     };

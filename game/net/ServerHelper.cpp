@@ -37,13 +37,6 @@ void AddPiece(const Equip4& piece) {
         std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
 }
 
-void OpenGetAward(const std::vector<ItemData>& items, bool isNow) {
-    UIServices& windows = UIServices::Instance();
-    if (!isNow) return windows.SetCheckPanel(true, WaitOpenUIType::Receive, {items});
-    windows.OpenWindow(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public, false,
-                       WindowAnimationType::Scale, {items});
-}
-
 } // namespace
 
 std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropChange& how) {
@@ -68,7 +61,7 @@ std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropCh
         gains.emplace_back(piece.configId, 1, piece.qualityId);
     }
     if (how.UseRefreshEffect == RefreshUIEffectType::JiangLi_Fei && !gains.empty())
-        OpenGetAward(gains, how.IsOpenReceiveNow);
+        UIServices::Instance().OpenGetAward(gains, how.IsOpenReceiveNow);
     return gains;
 }
 

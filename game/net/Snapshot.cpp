@@ -12,10 +12,13 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/pets/PetServices.h"
 #include "game/shop/ShopServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Log.h"
+
+#include <algorithm>
 
 namespace Morvell::ServerHelper {
 
@@ -65,6 +68,13 @@ void TakeEquips(Login data) {
         Player().AddEquip(std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
 }
 
+void TakePetSlots(Login data) {
+    if (!data.petInfo) return;
+    auto& slots = PetServices::Instance().CurUsePetList;
+    slots.fill(0);
+    std::copy_n(data.petInfo->wearPets.begin(), std::min(slots.size(), data.petInfo->wearPets.size()), slots.begin());
+}
+
 void TakeTalents(Login data) {
     Player().NormalTalentIndex = data.smallTalentLevelId;
     Player().HighTalentIndex = data.bigTalentLevelId;
@@ -97,6 +107,7 @@ const Taker<Login> LoginTakers[] = {
     {"items", TakeItems},
     {"equips", TakeEquips},
     {"PetServices::InitAllPets(petInfo)"},
+    {"pets in battle", TakePetSlots},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
     {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)"},
     {"SpringFestivalServer::SyncServerData(springSignInItemP)"},

@@ -46,8 +46,7 @@ protected:
         TimeHelper::Reset();
         TimeHelper::SetNextRefreshTime(Start + TimeHelper::OneDayMax);
         ApplicationSettings::Set("SaveKey", "00112233445566778899aabbccddeeff");
-        ApplicationSettings::Set("AreaInfo", "1");
-        ApplicationSettings::Set("USEWXSDK", "0");
+        ApplicationSettings::Set("Channel", "5");
         DataSaveHelper::SetFolder(Folder);
         DataSaveHelper::LoadData(LocalDataType::System);
         SetTables();

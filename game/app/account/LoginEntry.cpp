@@ -12,10 +12,15 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/app/texts/WordFilter.h"
+#include "game/net/publisher/SDKConfig.h"
+#include "game/screens/functions/FunctionServices.h"
+#include "game/screens/guides/GuideServices.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Record.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/UiPackages.h"
 
 namespace Morvell {
 
@@ -46,10 +51,10 @@ const Step FirstLogin[] = {
     {"BallBuffServices"},
     {"WordFilter", [] { WordFilter::Init(); }},
     {"ItemServices", [] { ItemServices::Instance().InitData(); }},
-    {"FunctionServices"},
-    {"GuideServices"},
+    {"FunctionServices", [] { FunctionServices::Instance().InitData(); }},
+    {"GuideServices", [] { GuideServices::Instance().InitData(); }},
     {"BattleSkillServices"},
-    {"HintServices"},
+    {"HintServices", [] { HintServices::Instance().InitData(); }},
     {"FriendServices"},
     {"SlotMachineServices"},
     {"BattlePassServices"},
@@ -62,9 +67,9 @@ const Step LaterLogin[] = {
     {"EquipServices"},
     {"TalentServices"},
     {"PropertityServices"},
-    {"FunctionServices"},
-    {"GuideServices"},
-    {"HintServices"},
+    {"FunctionServices", [] { FunctionServices::Instance().RefreshData(); }},
+    {"GuideServices", [] { GuideServices::Instance().RefreshData(); }},
+    {"HintServices", [] { HintServices::Instance().RefreshData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
     {"MonsterServices"},
     {"CellObjService"},
@@ -103,13 +108,15 @@ void LoginEntry::ClearPlayerRunData() { RunSteps(BeforeReply); }
 void LoginEntry::InitPlayerData() {
     PlayerDataServices& player = PlayerDataServices::Instance();
     player.IsNewPlayer(); // from here on the account's first day runs
+    UiPackages::SetBranch(LanguageHelper::GetLanguageBranch());
     if (player.DayFirtLogin) DayChange::RefreshDayData(true);
     if (IsInit()) {
         RunSteps(LaterLogin);
     } else {
         RunSteps(FirstLogin);
         constexpr int signIn = 37;
-        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::SignIn);
+        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn))
+            UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::SignIn);
         EntryState::Instance().IsInit = true;
     }
     RunSteps(EachLogin);
@@ -117,7 +124,8 @@ void LoginEntry::InitPlayerData() {
     player.LastLoadDataGameVersion.SetValue(ApplicationVersion);
     player.IsNewDay.SetValue(0);
     constexpr int messengerFrameRate = 60;
-    Device::SetFrameRate(ApplicationSettings::Flag("USEWXSDK") ? messengerFrameRate : player.CurrentFrame.Value());
+    Device::SetFrameRate(SDKConfig::Instance().SdkConfigData.USEWXSDK ? messengerFrameRate
+                                                                      : player.CurrentFrame.Value());
     OfferRestore();
     GameModule::Instance().ClearGameTime();
 }
@@ -126,8 +134,9 @@ void LoginEntry::PlayerIsBanned(const std::string& meg) {
     constexpr int content = 302155, title = 302156;
     BannedMeg ban;
     ReadRecord(meg, ban);
-    PopWindowTask::Create(LanguageHelper::GetLanguage(title),
-                          LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}))
+    PopWindowTask::Create(
+        LanguageHelper::GetLanguage(title),
+        LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}))
         .OpenUI();
 }
 

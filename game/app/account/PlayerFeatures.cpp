@@ -2,7 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/app/ApplicationSettings.h"
+#include "game/net/publisher/SDKConfig.h"
+#include "game/app/GameController.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
@@ -61,6 +62,12 @@ void PlayerFeatures::SyncWeb_ChallengeMeg(const ChallengeMeg_Web& challengeMeg) 
     std::ranges::stable_sort(CanSelectChallengeMeg, {}, [](const auto& offer) { return offer.Challenge->Difficulty; });
     ChallengeMeg = challengeMeg;
     SelectChallengeDayConfig = ConfigService::Get<ChallengeDayConfig>(challengeMeg.configId);
+}
+
+void PlayerFeatures::CopyChallengeMeg(const ChallengeDayConfig*& config,
+                                      std::vector<SelectChallengeMeg>& offers) const {
+    config = SelectChallengeDayConfig;
+    offers = CanSelectChallengeMeg;
 }
 
 // --- shop of the trial tower ---
@@ -135,7 +142,7 @@ void PlayerFeatures::Clear_ADData(ShopADMaxType type) {
 // --- payments ---
 
 void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
-    const bool isOverseas = ApplicationSettings::Flag("AreaInfo");
+    const bool isOverseas = SDKConfig::Instance().SdkConfigData.AreaInfo == AreaInfo::Overseas;
     const std::vector<float> thresholds = StringHelper::ToFloatList(DictHelper::Text(GameSpeedTotals), '|');
     PlayerDataServices::Instance().Pay_CelerityGame =
         thresholds.size() == 2 && (isOverseas ? us >= thresholds[0] : cn >= thresholds[1]);
@@ -210,11 +217,11 @@ void PlayerFeatures::SyncWeb_Share(const std::vector<ShareMeg>& data) {
 }
 
 void PlayerFeatures::SyncWeb_Share(int shareID, int have) {
-    if (RoomLinks::HaveShare()) _shareMegs[shareID] = have;
+    if (GameController::HaveShare()) _shareMegs[shareID] = have;
 }
 
 int PlayerFeatures::GetShareCount(int shareID) const {
-    if (!RoomLinks::HaveShare()) return 0;
+    if (!GameController::HaveShare()) return 0;
     const auto found = _shareMegs.find(shareID);
     if (found != _shareMegs.end()) return found->second;
     LogError("未知分享配置{0}", shareID);
@@ -223,7 +230,7 @@ int PlayerFeatures::GetShareCount(int shareID) const {
 
 bool PlayerFeatures::HaveShare(int shareID) const {
     constexpr int energyShare = 1000, energyShareFunction = 29;
-    if (!RoomLinks::HaveShare()) return false;
+    if (!GameController::HaveShare()) return false;
     return GetShareCount(shareID) > 0 && (shareID != energyShare || RoomLinks::IsFunctionOpen(energyShareFunction));
 }
 

@@ -79,6 +79,8 @@ public:
     const ChallengeDayConfig* SelectChallengeDayConfig = nullptr;
     void SyncWeb_ChallengeMeg(const ChallengeMeg_Web& challengeMeg);
     bool NeedSelect_Challenge() const { return !SelectChallengeDayConfig; }
+    /// What a battle keeps: the day may change while it runs.
+    void CopyChallengeMeg(const ChallengeDayConfig*& config, std::vector<SelectChallengeMeg>& offers) const;
 
     // --- shop of the trial tower ---
 

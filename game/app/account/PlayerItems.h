@@ -17,6 +17,12 @@ struct ItemNumChange {
     int Change = 0;
 };
 
+/// A hidden count, and whether a hint is shown for it.
+struct PropSaveData {
+    HideInt Number;
+    int isShowHint = 1;
+};
+
 class PlayerItems {
 public:
     /// 0 for things that the player data do not know.

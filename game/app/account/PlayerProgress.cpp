@@ -5,6 +5,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/battle/BattleServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
@@ -80,10 +81,9 @@ bool PlayerProgress::IsEquipedEquip(EquipPart part, std::int64_t identify) const
 namespace {
 
 const ChapterConfig& ChapterOf(int index) {
-    const auto& rows = ConfigService::GetAll<ChapterConfig>();
-    const auto found = std::ranges::find(rows, index, &ChapterConfig::Index);
-    if (found == rows.end()) throw Error(fmt::format("no chapter with the index {}", index));
-    return **found;
+    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(index);
+    if (!chapter) throw Error(fmt::format("no chapter with the index {}", index));
+    return *chapter;
 }
 
 template <class T> T ValueOf(const std::map<int, T>& values, int key) {

@@ -8,6 +8,7 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/records/LoginServerRecords.h"
 #include "server/core/LocalServer.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 

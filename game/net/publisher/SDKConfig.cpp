@@ -12,7 +12,7 @@ namespace Morvell {
 SDKConfig::SDKConfig() : Channel(static_cast<SDKChannel>(ApplicationSettings::Number("Channel"))) {
     std::vector<Morvell::SDKConfigData> datas;
     const Path file = PathHelper::AtreamingAssetsPath().parent_path() / "SdkConfigDatas.json";
-    if (!ReadRecord(ReadFile(file).value_or(""), datas)) LogError("the channels in {} are unreadable", file.string());
+    if (!ReadRecord(ReadFile(file).value_or(""), datas)) LogWarning("there are no channels in {}", file.string());
     SdkConfigData = GetData(datas, Channel);
 }
 

@@ -27,6 +27,11 @@ struct ActivityInfo {
     }
 };
 
+struct MorvellUserData {
+    std::int64_t UserId = 0;
+    template <class F> void Fields(F&& f) { f("UserId", UserId); }
+};
+
 /// One of the daily challenges on offer, with the buffs that come with it.
 struct SelectChallengeMeg_Wed {
     int configId = 0;

@@ -1,0 +1,92 @@
+#pragma once
+// The whole game with a game server beside it, played by names and without a display.
+//
+//     LogIn();
+//     Player->Tap("Panel_Main/List_Bottom/2");
+
+#include "game/app/ApplicationSettings.h"
+#include "game/app/GameController.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/config/ConfigService.h"
+#include "game/ui/UIServices.h"
+#include "server/core/LocalServer.h"
+#include "engine/base/Settings.h"
+#include "engine/run/Hand.h"
+#include "engine/scene/Device.h"
+
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+namespace Morvell {
+
+class GameTest : public testing::Test {
+protected:
+    GameTest() {
+        std::filesystem::remove_all(Folder);
+        StartServer();
+        StartGame();
+    }
+    ~GameTest() override {
+        EndGame();
+        Server.Stop();
+        std::filesystem::remove_all(Folder);
+    }
+
+    /// On the same port each time, as a server that was away for a moment.
+    void StartServer() {
+        static int port = 0;
+        Server.Start({.DataFolder = Folder / "server",
+                      .AssetFolder = Programs / "assets",
+                      .RequestSalt = "482913",
+                      .LoginSecret = "k7Qm2xV9rTz4Lp8W",
+                      .Port = port,
+                      .HasTestRequests = true});
+        port = std::stoi(Server.Address().substr(Server.Address().rfind(':') + 1));
+    }
+
+    void StartGame() {
+        Engine = std::make_unique<Runtime>(RuntimeSettings{.DataFolder = Folder / "game",
+                                                           .SettingsFolder = Folder / "game",
+                                                           .Show = RuntimeSettings::Display::None,
+                                                           .Seed = 1,
+                                                           .TurnsClocksByHand = true});
+        Player = std::make_unique<Hand>(*Engine);
+        Device::SetLanguage("en-US");
+        GameController::Start(Programs / "assets", Folder / "game");
+        ApplicationSettings::Set("GameServer", Server.Address());
+        ApplicationSettings::Set("LoginServer", Server.LoginAddress());
+        Player->UntilShown("Panel_Login/Btn_SDKLogin0");
+        Player->Until("the tables", ConfigService::IsInit);
+    }
+    void EndGame() {
+        Player.reset();
+        Engine.reset();
+        GameController::End();
+        ConfigService::PreLoad();
+    }
+
+    /// From the login window to the main screen, under another account when it is named.
+    void LogIn(const std::string& device = "") {
+        if (!device.empty()) DeviceSettings::Set("DeviceId", device);
+        Player->UntilShown("Panel_Login/Btn_SDKLogin0");
+        if (!PlayerDataServices::Instance().IsApplyPrivacyPolicy) Player->Tap("Panel_Login/Btn_Select");
+        Player->Tap("Panel_Login/Btn_SDKLogin0");
+        Player->UntilGone("Panel_Login");
+    }
+
+    /// Answers a message box, once it has popped up.
+    void PressOk() {
+        Player->UntilShown("Panel_PopWindow/Btn_OK");
+        Player->Advance(0.5f);
+        Player->Tap("Panel_PopWindow/Btn_OK");
+    }
+
+    const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const Path Folder = std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(getpid()));
+    Morvell::Server::LocalServer Server;
+    std::unique_ptr<Runtime> Engine;
+    std::unique_ptr<Hand> Player;
+};
+
+} // namespace Morvell

@@ -1,0 +1,77 @@
+// The way into the game and back, against a real server.
+
+#include "game/net/NetworkServices.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "tests/net/GameFixture.h"
+
+using namespace Morvell;
+
+namespace {
+PlayerDataServices& Account() { return PlayerDataServices::Instance(); }
+constexpr int Gold = 1000;
+} // namespace
+
+TEST_F(GameTest, EachAccountFindsItsOwnThings) {
+    Player->Tap("Panel_Login/Btn_SDKLogin0");
+    Player->Advance(1);
+    EXPECT_TRUE(Player->Find("Panel_Login/Btn_SDKLogin0")) << "not before the player agrees";
+    EXPECT_FALSE(Account().IsLoggedIn());
+
+    LogIn("first");
+    EXPECT_EQ(SceneServices::Instance().CurScene, SceneEnum::GameScene);
+    EXPECT_EQ(Account().PlayerLevel, 1);
+    const std::int64_t first = Account().RoleId;
+    const int gold = Account().GetItemNum(Gold);
+    bool isGiven = false;
+    ServerHelper::TestAddItem({{Gold, 123, -1}}, [&] { isGiven = true; });
+    Player->Until("the gold", [&] { return isGiven; });
+    EXPECT_EQ(Account().GetItemNum(Gold), gold + 123);
+
+    GameController::BackToLogin();
+    LogIn("second");
+    EXPECT_NE(Account().RoleId, first);
+    EXPECT_EQ(Account().GetItemNum(Gold), gold);
+
+    EndGame();
+    StartGame();
+    LogIn("first");
+    EXPECT_EQ(Account().RoleId, first);
+    EXPECT_EQ(Account().GetItemNum(Gold), gold + 123);
+}
+
+TEST_F(GameTest, AServerThatIsAwayLeadsBackToTheLoginUntilItReturns) {
+    LogIn("first");
+    Server.Stop();
+    ServerHelper::saveMapData("7", "lost");
+    PressOk();
+    Player->UntilShown("Panel_Login/Btn_SDKLogin0");
+
+    Player->Tap("Panel_Login/Btn_SDKLogin0");
+    PressOk();
+    StartServer();
+    LogIn();
+    EXPECT_TRUE(Account().IsLoggedIn());
+}
+
+TEST_F(GameTest, ASlowServerShowsTheMaskAndABanEndsTheLogin) {
+    LogIn("first");
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 1.5});
+    ServerHelper::consumeResources(Gold, 1);
+    Player->UntilShown("Panel_WaitWebBack");
+    Player->UntilGone("Panel_WaitWebBack");
+
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "consumeResources", .Code = NetworkServices::PlayerBanned});
+    ServerHelper::consumeResources(Gold, 1);
+    ServerHelper::saveMapData("7", "never answered");
+    PressOk();
+    Player->UntilShown("Panel_Login/Btn_SDKLogin0");
+    EXPECT_FALSE(Account().IsLoggedIn());
+}
+
+TEST_F(GameTest, TheServerHearsOfANewDayOnceAndSetsTheNext) {
+    LogIn("first");
+    Player->Until("the server's time", TimeHelper::IsGetWebTime);
+    const std::int64_t nextDay = TimeHelper::NextRefreshTime();
+    TimeHelper::SetNextRefreshTime(TimeHelper::ClientNowSeconds() - 1);
+    Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() == nextDay; });
+}
