@@ -14,6 +14,7 @@ public:
     Mode Kind = Mode::Common;
     bool TogglesItself = true;  ///< check and radio buttons change their own state on a click
     bool HasPressEffect = true; ///< shrinks a little while pressed
+    int Sound = 0;              ///< the game's number of its click sound; 0: the usual one
 
     std::string Title() const;
     void SetTitle(const std::string& title);

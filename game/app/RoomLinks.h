@@ -1,6 +1,6 @@
 #pragma once
-// What the application asks of features that it does not know: the main window, the battle, tasks, offers. A room puts its functions here when
-// it starts; those that stand here from the start are those of a game without the room.
+// What the application asks of features that it does not know: the main window, the battle, tasks, offers. A room puts
+// its functions here when it starts; those that stand here from the start are those of a game without the room.
 
 #include "game/Engine.h"
 #include "game/config/Enums.h"
@@ -61,13 +61,16 @@ struct RoomLinks {
     static inline std::function<bool(int index)> HaveCollectUI = [](int) { return false; };
     /// Whether an advert of this name can be shown now.
     static inline std::function<bool(const std::string& adName)> HaveAdvert = [](const std::string&) { return false; };
+    /// The player is on a quiet tab of the main screen: a timed offer may be queued.
+    static inline Action OfferPopGift = [] {};
     /// Timed offers wait for an answer of the server.
     static inline std::function<bool()> OffersWaitForServer = [] { return false; };
     /// The server has answered: red dots that depend on it are looked at again.
     static inline Action CheckNetworkHints = [] {};
     /// Tasks: progress was made; a goal such as the player's level stands at least at this value.
     static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
-    static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int, int) {};
+    static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int,
+                                                                                                    int) {};
     /// The learned talents have changed: the hero's attributes are worked out again.
     static inline Action TalentsChanged = [] {};
     /// What the battle pass and the month cards add to the energy that recovers by itself.
@@ -77,8 +80,8 @@ struct RoomLinks {
     static inline Action PaidTotalsChanged = [] {};
     /// The player has reached a new level: the publisher wants to know.
     static inline Action ReportLevelUp = [] {};
-    /// Whether sharing the game is rewarded: it is switched off.
-    static inline std::function<bool()> HaveShare = [] { return false; };
+    /// Shares the game; `onEnd` hears whether the player did.
+    static inline std::function<void(int shareId, std::function<void(bool ok)> onEnd)> Share = [](int, const auto&) {};
 };
 
 } // namespace Morvell

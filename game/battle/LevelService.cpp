@@ -8,12 +8,16 @@
 
 namespace Morvell {
 
+void LevelService::InitChapterData(int index, bool /*isNew*/) {
+    ChapterConfig = &PlayerDataServices::Instance().SetLocalChapter_Index(index);
+}
+
 bool LevelService::UpdateUnlockChapterData(int chapterID) {
     if (chapterID != UnlockChapter) {
         UnlockChapter = chapterID;
         EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::Chpater);
     }
-    const ChapterConfig* chapter = ConfigService::Get<ChapterConfig>(chapterID);
+    const Morvell::ChapterConfig* chapter = ConfigService::Get<Morvell::ChapterConfig>(chapterID);
     if (!chapter) LogError("there is no chapter {}", chapterID);
     LocalDataInt& highest = PlayerDataServices::Instance().UnlockMaxChapterIndex;
     if (!chapter || chapter->Index <= highest) return false;

@@ -35,6 +35,8 @@ public:
     static void SetClass(UiEnum className) {
         _makers[static_cast<int>(className)] = []() -> BaseUi* { return new T; };
     }
+    /// False for windows that are still to be built.
+    static bool HasClass(UiEnum className) { return _makers[static_cast<int>(className)] != nullptr; }
 
     // --- opening and closing ---
 

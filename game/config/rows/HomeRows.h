@@ -9,7 +9,7 @@ namespace Morvell {
 
 /// One building of the home scene.
 struct BuildingConfig : IConfig {
-    std::string Name; ///< title text of the building's button, shown unchanged (not a text id)
+    std::string Name; ///< its title: a text, or "#900130" for one of the language table
     std::string ResName; ///< name of the building's skeletal animation object in the bundle Buildings
     int FuncType = 0; ///< what a tap opens
     int OpenFuncId = 0; ///< above 0: the function that must be unlocked
