@@ -243,27 +243,38 @@ def dusk_sky(w):
     return sky(w, 900, ("#15122B", "#372B6B", "#B05C96"), .9) + stars(90, w, 700) + moon(w * .78, 230, 92)
 
 
-def map_page():
-    """A page of the chapter map: an old chart by lantern light, quiet under its stops."""
-    place = PLACES["meadow"]
-    sea = shaded(rounded(0, 0, 750, 1300, 0), (0, "#2A2158"), (1, "#38306F"))
-    islands = []
-    for i, (x, y, rx, ry) in enumerate(
-        ((150, 180, 150, 110), (590, 260, 170, 120), (210, 500, 190, 120), (600, 600, 160, 130), (170, 830, 160, 120),
-         (560, 940, 190, 130), (230, 1150, 190, 110), (650, 1200, 130, 90))):
-        shore = smooth([(x + rx * math.cos(a) * (1 + .12 * math.sin(a * 3 + i)), y + ry * math.sin(a) *
-                         (1 + .12 * math.cos(a * 2 + i))) for a in (k * math.tau / 10 for k in range(10))])
-        tone = list(PLACES.values())[i % 8].hills[0]
-        islands.append(line(shore, 26, "#5B4CA3", .35) + flat(shore, "#4B3F8E") + at(0, -8, flat(shore, tone, .55)))
-        islands.append(
-            at(x - rx * .5, y
-               - ry * .1, GROWS[list(PLACES.values())[i % 8].things[0]]("#2A2158", "#8F7CE0", "violet"), .5)
-            + at(x + rx * .45, y
-                 + ry * .2, GROWS[list(PLACES.values())[i % 8].things[1]]("#2A2158", "#8F7CE0", "violet"), .45))
+def town_cloud():
+    puffs = "M-92 30Q-132 26 -118 0Q-108 -12 -90 -8Q-84 -44 -44 -36Q-22 -72 22 -52Q48 -66 66 -34Q108 -40 114 0Q122 28 92 30Z"
+    return flat(puffs, "#8E7AD0", .75) + flat("M-84 -10Q-78 -42 -44 -34Q-22 -70 20 -52Q-10 -46 -18 -24Q-54 -32 -84 -10Z",
+                                              "#D3BBFF", .5)
+
+
+STEPS, STEP = 5, 200  # chapters on a piece of the map's sea, and how far they lie apart
+
+
+def map_sea():
+    """A piece of the chapter map's sea with the way over five chapters. Pieces lie above each other without a seam."""
+    height = STEPS * STEP
     waves = many(
         line(f"M{x} {y}Q{x + 9} {y - 8} {x + 18} {y}Q{x + 27} {y - 8} {x + 36} {y}", 3, "#7D6BCB", .4)
-        for x, y in ((i * 233 % 720, i * 157 % 1280) for i in range(26)))
-    return sea + waves + many(islands)
+        for x, y in ((i * 233 % 710, 30 + i * 157 % (height - 50)) for i in range(22)))
+    marks = [(375 + 190 * math.sin(math.tau * (y + 100) / -height), y) for y in range(12, height, 25)]
+    way = dots([(x, y + 3, 7) for x, y in marks], "#1A1433", .5) + dots([(x, y, 6) for x, y in marks], "#E8CFA0", .85)
+    return flat(rounded(-9, -9, 768, height + 18, 0), "#2E2560") + waves + way
+
+
+def isle(place, seed):
+    """A chapter's island: a clear meadow in its place's colours, and what grows there at its far edge."""
+    def shore(rx, ry, wave=.05):
+        return smooth([(rx * math.cos(a) * (1 + wave * math.sin(a * 3 + seed)),
+                        ry * math.sin(a) * (1 + wave * math.cos(a * 2 + seed))) for a in (k * math.tau / 12 for k in range(12))])
+    top, side, low = place.hills[0], place.hills[1], place.hills[3]
+    land_ = at(0, 20, line(shore(134, 66), 16, "#7D6BCB", .35) + flat(shore(134, 66), low)) + at(
+        0, 9, flat(shore(134, 66), side)) + flat(shore(134, 66), top) + at(0, 6, flat(shore(104, 44), place.sky[2], .3))
+    grows = many(
+        at(x, y, GROWS[place.things[i % 3]](side, place.sky[2], place.ramp), k)
+        for i, (x, y, k) in enumerate(((-92, -22, .52), (88, -26, .56), (-108, 8, .4), (112, 6, .38))))
+    return land_ + grows
 
 
 # Letters of the logo as strokes on a grid 60 wide and 100 high; small letters begin at 36
@@ -369,7 +380,11 @@ def pictures(book):
     book.plate(UNITS, "board", flat(rounded(0, 0, 96, 96, 34), NIGHT[0], .55), "ground of the board", 40)
     book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
     book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
-    book.add("Main", "map-page", at(-375, -650, map_page()), "page of the chapter map", (750, 1300), scale=.75)
+    book.add("Main", "town-cloud", town_cloud(), "cloud over the town", scale=.8)
+    book.add("Main", "map-sea", at(-375, -500, map_sea()), "the chapter map's sea, with five chapters' way",
+             (750, STEPS * STEP), scale=.75)
+    for seed, (name, place) in enumerate(PLACES.items()):
+        book.add("Main", f"isle-{name}", isle(place, seed), f"chapter's island: {place.what}", (310, 200))
     book.add("Login",
              "login-back",
              at(-WIDTH / 2, -HEIGHT / 2, login_back()),
