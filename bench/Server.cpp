@@ -1,5 +1,6 @@
 // How many requests a second the local server answers, with its data on disk: over the network, and the work alone.
 
+#include "engine/base/Codec.h"
 #include "engine/base/Record.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/core/GameServer.h"
@@ -7,6 +8,7 @@
 #include "server/core/Wire.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 #include <httplib.h>
 
 #include <atomic>
@@ -27,12 +29,10 @@ Settings MakeSettings() {
 }
 
 /// A player who has played for a while: equipment, tasks, boxes.
-template <class Post>
-std::string Login(Post post) {
+template <class Post> std::string Login(Post post) {
     static std::atomic<int> players{0};
     const std::string account = "player" + std::to_string(++players);
-    const std::string answer =
-        post("login", WriteBody(R"({"accountId":")" + account + R"("})", 1, players, Salt));
+    const std::string answer = post("login", WriteBody(R"({"accountId":")" + account + R"("})", 1, players, Salt));
     ServerHelper::Login_RecvData me;
     Engine::FromJson(Engine::ParseJson(answer)->at("data"), me);
     const std::string ids = fmt::format(R"("tokenId":{},"roleId":{})", me.tokenId, me.roleId);
@@ -40,7 +40,7 @@ std::string Login(Post post) {
     for (int id = 301001; id < 301041; ++id) tasks += fmt::format(R"({{"configId":{},"state":0,"progress":1}},)", id);
     tasks.pop_back();
     post("updateTask", WriteBody("{" + ids + R"(,"tasks":[)" + tasks + "]}", 2, 1, Salt));
-    std::string gear;
+    std::string gear = R"({"configId":1000,"count":1000000000,"qualityId":-1},)";
     for (int i = 0; i < 60; ++i) gear += fmt::format(R"({{"configId":{},"count":1,"qualityId":1}},)", 5001 + i % 40);
     gear.pop_back();
     post("test/addItem", WriteBody("{" + ids + R"(,"items":[)" + gear + "]}", 3, 1, Salt));
@@ -75,11 +75,12 @@ void AnswerOverTheNetwork(benchmark::State& state) {
     }
     state.SetItemsProcessed(state.iterations());
 }
-BENCHMARK(AnswerOverTheNetwork)->Threads(4)->UseRealTime();
+BENCHMARK(AnswerOverTheNetwork)->Threads(16)->UseRealTime();
 
 void AnswerAlone(benchmark::State& state) {
     Settings settings = MakeSettings();
     settings.HasTestRequests = true;
+    LocalServer().Start(settings); // registers the tables
     GameServer game(settings);
     const std::string ids =
         Login([&](const std::string& name, const std::string& body) { return game.Answer(name, body); });

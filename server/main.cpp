@@ -1,5 +1,6 @@
 // The local game server as a program of its own. Accounts lie in this user's data folder unless told otherwise.
 
+#include "engine/base/Error.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -66,15 +67,21 @@ void Run(const std::vector<std::string>& arguments) {
             if (!read) throw Engine::Error(name + " needs a number");
             return *read;
         };
-        if (name == "--port") settings.Port = static_cast<int>(number());
-        else if (name == "--data") settings.DataFolder = value;
-        else if (name == "--clock") settings.ClockOffset = number();
-        else if (name == "--zone") settings.ZoneHours = static_cast<int>(number());
-        else if (name == "--fault") faults.push_back(ReadFault(value));
+        if (name == "--port")
+            settings.Port = static_cast<int>(number());
+        else if (name == "--data")
+            settings.DataFolder = value;
+        else if (name == "--clock")
+            settings.ClockOffset = number();
+        else if (name == "--zone")
+            settings.ZoneHours = static_cast<int>(number());
+        else if (name == "--fault")
+            faults.push_back(ReadFault(value));
         else if (name == "--gift")
             settings.GiftCodes[value.substr(0, value.find('='))] =
                 static_cast<int>(Engine::ToInteger(value.substr(value.find('=') + 1)).value_or(0));
-        else throw Engine::Error("there is no option " + name);
+        else
+            throw Engine::Error("there is no option " + name);
     }
 
     sigset_t endings;

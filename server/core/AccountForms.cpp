@@ -14,8 +14,7 @@ std::string Field(const Form& form, const char* name) {
 
 std::string Refused(Code code) { return Engine::WriteRecord(Reply<ServerInfo>{.code = static_cast<int>(code)}); }
 
-template <class Data>
-std::string Answered(Data data) {
+template <class Data> std::string Answered(Data data) {
     return Engine::WriteRecord(Reply<Data>{.code = 0, .data = std::move(data)});
 }
 } // namespace

@@ -36,8 +36,8 @@ Database::Database(const Engine::Path& file) {
         Check(_database, result);
         sqlite3_busy_timeout(_database, WaitForOthers);
         // A commit goes to the log beside the file; only a power cut could lose the last ones.
-        for (const char* sql : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
-                                "PRAGMA wal_autocheckpoint = 4000"})
+        for (const char* sql :
+             {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL", "PRAGMA wal_autocheckpoint = 4000"})
             Check(_database, sqlite3_exec(_database, sql, nullptr, nullptr, nullptr));
     } catch (...) {
         sqlite3_close(_database);
@@ -54,7 +54,8 @@ std::int64_t Database::NewId() const { return sqlite3_last_insert_rowid(_databas
 
 sqlite3_stmt* Database::Prepare(const char* sql) {
     sqlite3_stmt*& statement = _statements[sql];
-    if (!statement) Check(_database, sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    if (!statement)
+        Check(_database, sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
     return statement;
 }
 

@@ -48,17 +48,13 @@ public:
     Database(const Database&) = delete;
     ~Database();
 
-    template <class... Values>
-    Rows Ask(const char* sql, const Values&... values) {
+    template <class... Values> Rows Ask(const char* sql, const Values&... values) {
         sqlite3_stmt* statement = Prepare(sql);
         int place = 0;
         (Bind(statement, ++place, values), ...);
         return Rows(_database, statement);
     }
-    template <class... Values>
-    void Run(const char* sql, const Values&... values) {
-        Ask(sql, values...).Next();
-    }
+    template <class... Values> void Run(const char* sql, const Values&... values) { Ask(sql, values...).Next(); }
     /// The id that the last INSERT has given.
     std::int64_t NewId() const;
 

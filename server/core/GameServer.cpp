@@ -15,7 +15,7 @@ namespace Morvell::Server {
 namespace {
 using ServerHelper::Account_SendData;
 
-constexpr std::size_t LongestAccount = 200;
+constexpr std::size_t LongestAccount = 200, MostReadPlayers = 100;
 
 /// In the game's process the game registers the tables, perhaps a moment after the first request.
 void WaitForTables() {
@@ -67,22 +67,38 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     Transaction change = _store.Begin();
     const bool isLogin = name == "login";
     Account_SendData ids;
-    if (isLogin) ids = LogIn(*record, request->Sign);
-    else Engine::FromJson(*record, ids);
+    if (isLogin)
+        ids = LogIn(*record, request->Sign);
+    else
+        Engine::FromJson(*record, ids);
     if (std::optional<std::string> answer = _store.FindAnswer(ids.tokenId, request->Id)) return *std::move(answer);
 
     const std::optional<Store::Role> role = _store.ReadRole(ids.roleId);
     if (!role || role->Token == 0 || role->Token != ids.tokenId)
         throw Refusal(Code::LoginExpired, "the login is no longer valid");
     if (!isLogin && !role->LoginSign.empty()) _store.ForgetLoginSign(ids.roleId);
-    Player player;
-    Engine::ReadRecord(role->Player, player);
+    Player player = ReadPlayer(ids.roleId, role->Player);
     Visit visit(player, ids.roleId, ids.tokenId, _store, _clock, _settings);
     std::string answer = WriteAnswer(0, "", (*handler)(visit, *record));
-    if (!visit.IsDeleted) _store.WritePlayer(ids.roleId, Engine::WriteRecord(player));
+    if (!visit.IsDeleted) WritePlayer(ids.roleId, std::move(player));
     _store.KeepAnswer(ids.tokenId, request->Id, answer);
     change.Commit();
     return answer;
+}
+
+Player GameServer::ReadPlayer(std::int64_t roleId, const std::string& text) const {
+    if (const auto last = _lastPlayers.find(roleId); last != _lastPlayers.end() && last->second.Text == text)
+        return last->second.Player;
+    Player player;
+    Engine::ReadRecord(text, player);
+    return player;
+}
+
+void GameServer::WritePlayer(std::int64_t roleId, Player player) {
+    std::string text = Engine::WriteRecord(player);
+    _store.WritePlayer(roleId, text);
+    if (_lastPlayers.size() >= MostReadPlayers) _lastPlayers.clear();
+    _lastPlayers.insert_or_assign(roleId, ReadRecord{std::move(text), std::move(player)});
 }
 
 Account_SendData GameServer::LogIn(const Engine::Json& record, std::string_view sign) {

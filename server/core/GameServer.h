@@ -25,6 +25,9 @@ public:
 
 private:
     std::string Act(const std::string& name, std::string_view body);
+    /// The player of a record; the last ones stay read.
+    Player ReadPlayer(std::int64_t roleId, const std::string& text) const;
+    void WritePlayer(std::int64_t roleId, Player player);
     /// The role of an account, made when there is none, with a new token.
     ServerHelper::Account_SendData LogIn(const Engine::Json& record, std::string_view sign);
 
@@ -33,6 +36,11 @@ private:
     Requests _requests;
     std::mutex _lock; ///< guards the store
     Store _store;
+    struct ReadRecord {
+        std::string Text;
+        Server::Player Player;
+    };
+    std::unordered_map<std::int64_t, ReadRecord> _lastPlayers; ///< by role; another program may have written since
 };
 
 } // namespace Morvell::Server

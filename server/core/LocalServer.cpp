@@ -7,6 +7,7 @@
 #include "server/core/Wire.h"
 
 #include <httplib.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <condition_variable>
@@ -72,6 +73,12 @@ void Send(httplib::Response& response, const std::string& text) {
     response.set_content(Engine::GzipPack(text), "application/octet-stream");
 }
 
+/// The library lets only five new connections wait; one more would come a second later.
+class HttpServer : public httplib::Server {
+public:
+    void LetMoreWait() const { ::listen(svr_sock_, 128); }
+};
+
 /// Announces an answer and cuts the connection.
 void Drop(httplib::Response& response) {
     response.set_content_provider(1, "application/json",
@@ -99,7 +106,7 @@ struct LocalServer::Running {
     const Settings Options;
     GameServer Game;
     Faults Asked;
-    httplib::Server Http;
+    HttpServer Http;
     std::string Address;
     std::thread Listener;
 };
@@ -111,7 +118,7 @@ void LocalServer::Start(Settings settings) {
     if (_running) throw Engine::Error("the local server runs already");
     if (!settings.AssetFolder.empty() && !ConfigService::IsInit()) LoadTables(settings.AssetFolder);
     auto running = std::make_unique<Running>(settings);
-    httplib::Server& http = running->Http;
+    HttpServer& http = running->Http;
     http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1); // a connection that waits for more would hold a worker, and delay the end
@@ -119,24 +126,28 @@ void LocalServer::Start(Settings settings) {
     http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
         response.set_content(game->Time(), "application/json");
     });
-    http.Post("/accounts/(\\w+)", [running = running.get()](const httplib::Request& request, httplib::Response& response) {
-        response.set_content(AnswerForm(request.matches[1], request.params, running->Options, running->Address,
-                                        running->Game), "application/json");
-    });
+    http.Post("/accounts/(\\w+)",
+              [running = running.get()](const httplib::Request& request, httplib::Response& response) {
+                  response.set_content(
+                      AnswerForm(request.matches[1], request.params, running->Options, running->Address, running->Game),
+                      "application/json");
+              });
     // The body is taken as it comes: the game sends no form, whatever content type stands in the head.
-    http.Post("/((?:test/)?\\w+)", [running = running.get()](const httplib::Request& request, httplib::Response& response,
-                                                 const httplib::ContentReader& read) {
-        std::string body;
-        read([&](const char* data, std::size_t length) {
-            body.append(data, length);
-            return true;
-        });
-        running->AnswerRequest(request.matches[1], body, response);
-    });
-    const int port = settings.Port == 0                                     ? http.bind_to_any_port(OnlyThisMachine)
+    http.Post("/((?:test/)?\\w+)",
+              [running = running.get()](const httplib::Request& request, httplib::Response& response,
+                                        const httplib::ContentReader& read) {
+                  std::string body;
+                  read([&](const char* data, std::size_t length) {
+                      body.append(data, length);
+                      return true;
+                  });
+                  running->AnswerRequest(request.matches[1], body, response);
+              });
+    const int port = settings.Port == 0                                  ? http.bind_to_any_port(OnlyThisMachine)
                      : http.bind_to_port(OnlyThisMachine, settings.Port) ? settings.Port
-                                                                            : -1;
+                                                                         : -1;
     if (port <= 0) throw Engine::Error(fmt::format("cannot listen to port {}", settings.Port));
+    http.LetMoreWait();
     running->Address = fmt::format("http://{}:{}", OnlyThisMachine, port);
     running->Listener = std::thread([&http] { http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield(); // else a stop right now would be missed

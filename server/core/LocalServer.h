@@ -1,6 +1,7 @@
 #pragma once
 // The game server and the login server in one, for a single machine: it keeps accounts in a file and answers the game's
-// requests as a server of the real game would. The game starts it in its own process, `bounce-mage-server` runs it alone.
+// requests as a server of the real game would. The game starts it in its own process, `bounce-mage-server` runs it
+// alone.
 //
 //     Server::LocalServer server;
 //     server.Start({.DataFolder = folder, .RequestSalt = salt, .LoginSecret = secret});
@@ -34,8 +35,8 @@ public:
 
     /// The game server, "http://127.0.0.1:<port>".
     std::string Address() const;
-    /// The login server: it answers the forms of LoginServerRecords.h, and "orderPaid" (`order`, `sign`), with which the
-    /// publisher says that an order was paid.
+    /// The login server: it answers the forms of LoginServerRecords.h, and "orderPaid" (`order`, `sign`), with which
+    /// the publisher says that an order was paid.
     std::string LoginAddress() const { return Address() + "/accounts"; }
 
     void Disturb(Fault fault);

@@ -22,7 +22,7 @@ struct Player {
     int LoginDays = 0;
 
     int Level = 1;
-    int AwardedLevel = 1; ///< up to this level the awards were fetched
+    int AwardedLevel = 1;   ///< up to this level the awards were fetched
     std::map<int, int> Bag; ///< how many of each thing without quality
     std::vector<ServerHelper::Equip4> Equips;
     std::vector<std::int64_t> WearEquips{0, 0, 0, 0, 0, 0};
@@ -79,11 +79,11 @@ struct Player {
             f("equips", Equips), f("wearEquips", WearEquips), f("pets", Pets), f("lastPieceId", LastPieceId),
             f("heroId", HeroId), f("smallTalent", SmallTalent), f("bigTalent", BigTalent), f("chapter", Chapter),
             f("boxes", Boxes), f("fightChapter", FightChapter), f("fightId", FightId), f("lastFightId", LastFightId),
-            f("hasFought", HasFought), f("hasAdRevival", HasAdRevival), f("energyTime", EnergyTime), f("earningTime", EarningTime), f("tasks", Tasks),
-            f("taskCollects", TaskCollects), f("monthCards", MonthCards), f("mails", Mails), f("lastMail", LastMail),
-            f("usedCodes", UsedCodes), f("hasCollectAward", HasCollectAward), f("festival", Festival),
-            f("festivalDays", FestivalDays), f("paidUs", PaidUs), f("paidCn", PaidCn), f("today", Today),
-            f("thisMonth", ThisMonth);
+            f("hasFought", HasFought), f("hasAdRevival", HasAdRevival), f("energyTime", EnergyTime),
+            f("earningTime", EarningTime), f("tasks", Tasks), f("taskCollects", TaskCollects),
+            f("monthCards", MonthCards), f("mails", Mails), f("lastMail", LastMail), f("usedCodes", UsedCodes),
+            f("hasCollectAward", HasCollectAward), f("festival", Festival), f("festivalDays", FestivalDays),
+            f("paidUs", PaidUs), f("paidCn", PaidCn), f("today", Today), f("thisMonth", ThisMonth);
     }
 };
 

@@ -7,12 +7,12 @@ namespace Morvell::Server {
 
 enum class Code {
     Done = 0,
-    Unreadable = 101,     ///< the body or its record
+    Unreadable = 101, ///< the body or its record
     BadSignature = 102,
     UnknownRequest = 103,
-    NotAllowed = 104,     ///< the rules or the tables speak against it
-    TooLittle = 105,      ///< the player has not enough to pay
-    Failed = 106,         ///< a fault of the server; the log has it
+    NotAllowed = 104, ///< the rules or the tables speak against it
+    TooLittle = 105,  ///< the player has not enough to pay
+    Failed = 106,     ///< a fault of the server; the log has it
     LoginExpired = 108
 };
 

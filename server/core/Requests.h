@@ -7,6 +7,7 @@
 //         requests.Add("buyEnergy", BuyEnergy);
 //     }
 
+#include "engine/base/Json.h"
 #include "engine/base/Record.h"
 #include "server/core/Visit.h"
 
@@ -21,8 +22,7 @@ class Requests {
 public:
     using Handler = std::function<Engine::Json(Visit&, const Engine::Json& record)>;
 
-    template <class Answer, class Record>
-    void Add(std::string name, Answer (*function)(Visit&, const Record&)) {
+    template <class Answer, class Record> void Add(std::string name, Answer (*function)(Visit&, const Record&)) {
         _handlers[std::move(name)] = [function](Visit& visit, const Engine::Json& json) {
             Record record;
             if (!Engine::FromJson(json, record)) throw Refusal(Code::Unreadable, "no such record");

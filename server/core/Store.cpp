@@ -9,6 +9,9 @@ namespace {
 constexpr std::int64_t KeptAnswers = 64;
 
 std::unique_ptr<Database> Open(const Engine::Path& file) {
+    using std::filesystem::perms;
+    Engine::AppendToFile(file, ""); // logins lie in it: nobody else may read it, from the first moment
+    std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
     auto database = std::make_unique<Database>(file);
     for (const char* table : {
              "CREATE TABLE IF NOT EXISTS roles (id INTEGER PRIMARY KEY AUTOINCREMENT, token INTEGER NOT NULL DEFAULT 0,"

@@ -24,4 +24,13 @@ Amount Price(std::string_view cell, char separator) {
     return {numbers[0], numbers[1]};
 }
 
+std::vector<int> DrawNumbers(const std::vector<std::string>& cells, std::size_t weightPlace) {
+    std::vector<std::vector<int>> entries;
+    for (const std::string& cell : cells) {
+        entries.push_back(Numbers(cell, ':'));
+        if (entries.back().size() <= weightPlace) throw Refusal(Code::Failed, "an entry without a weight: " + cell);
+    }
+    return Draw(entries, [&](const std::vector<int>& entry) { return entry[weightPlace]; });
+}
+
 } // namespace Morvell::Server

@@ -1,7 +1,6 @@
 #include "server/core/Visit.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/FundRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -57,8 +56,10 @@ bool Visit::IsResource(int id) {
     case GoodsId::Energy:
     case GoodsId::EXP:
     case GoodsId::Glory:
-    case GoodsId::Advertising: return true;
-    default: return false;
+    case GoodsId::Advertising:
+        return true;
+    default:
+        return false;
     }
 }
 
@@ -88,19 +89,8 @@ void Visit::GiveAward(int awardId, int times) {
 }
 
 void Visit::Open(const std::vector<std::string>& contents) {
-    std::vector<std::vector<int>> pieces; // thing, quality, chance, count
-    int chances = 0;
-    for (const std::string& text : contents) {
-        std::vector<int> parts = Numbers(text, ':');
-        if (parts.size() != 4) continue;
-        chances += parts[2];
-        pieces.push_back(std::move(parts));
-    }
-    int drawn = Engine::Random::Range(0, chances);
-    for (const std::vector<int>& piece : pieces) {
-        drawn -= piece[2];
-        if (drawn < 0) return Give({piece[0], piece[3], piece[1]});
-    }
+    const std::vector<int> piece = DrawNumbers(contents, 2); // thing, quality, chance, count
+    Give({piece.at(0), piece.at(3), piece.at(1)});
 }
 
 void Visit::AddPiece(std::vector<ServerHelper::Equip4>& pieces, const Amount& piece) {
@@ -156,8 +146,10 @@ void Visit::RecoverEnergy() {
     Me.EnergyTime = std::min(Me.EnergyTime, Now + interval); // the clock was put back
     const std::int64_t points = Now < Me.EnergyTime ? 0 : (Now - Me.EnergyTime) / interval + 1;
     if (missing > 0) Me.Bag[Energy] += static_cast<int>(std::min<std::int64_t>(points, missing));
-    if (points >= missing) Me.EnergyTime = Now + interval; // full: the next point counts from the first that is spent
-    else Me.EnergyTime += points * interval;
+    if (points >= missing)
+        Me.EnergyTime = Now + interval; // full: the next point counts from the first that is spent
+    else
+        Me.EnergyTime += points * interval;
 }
 
 } // namespace Morvell::Server

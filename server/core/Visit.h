@@ -1,6 +1,6 @@
 #pragma once
-// One request of a player while it is answered. What a handler changes through it is stored together with the answer, or
-// not at all when the handler refuses.
+// One request of a player while it is answered. What a handler changes through it is stored together with the answer,
+// or not at all when the handler refuses.
 //
 //     ChapterAward_RecvData ChapterAward(Visit& visit, const ChapterAward_SendData& send) {
 //         const ChapterAwardsConfig& box = RowOf<ChapterAwardsConfig>(send.awardId);
@@ -68,8 +68,7 @@ private:
 };
 
 /// Whether a list holds a value.
-template <class T>
-bool Has(const std::vector<T>& list, const T& value) {
+template <class T> bool Has(const std::vector<T>& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 

@@ -23,6 +23,7 @@ ThridAccountRecvData LinkAccount(Visit& visit, const ThridAccountSendData& send)
     Require(!send.newAccount.empty(), "an account needs a name");
     const std::optional<std::int64_t> owner = visit.Store.FindRole(send.newAccount);
     if (!owner) visit.Store.LinkAccount(send.newAccount, visit.RoleId);
+    if (!owner && !send.head.empty()) visit.Me.Head = send.head;
     return {.result = owner && *owner != visit.RoleId};
 }
 
@@ -66,8 +67,10 @@ WxCode_RecvData UseGiftCode(Visit& visit, const WxCode_SendData& send) {
     enum { Redeemed = 0, Unknown = 1, Used = 1004 };
     WxCode_RecvData reply;
     const auto gift = visit.Settings.GiftCodes.find(send.code);
-    if (gift == visit.Settings.GiftCodes.end()) reply.code = Unknown;
-    else if (Has(visit.Me.UsedCodes, send.code)) reply.code = Used;
+    if (gift == visit.Settings.GiftCodes.end())
+        reply.code = Unknown;
+    else if (Has(visit.Me.UsedCodes, send.code))
+        reply.code = Used;
     if (reply.code != Redeemed) return reply;
     visit.GiveAward(gift->second);
     visit.Me.UsedCodes.push_back(send.code);

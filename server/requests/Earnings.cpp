@@ -50,8 +50,10 @@ void PayFastEarning(Visit& visit, bool isAd) {
 
 GetEarning_RecvData GetEarning(Visit& visit, const GetEarning_SendData& send) {
     const std::vector<Amount> earnings = Earnings(visit, send.fast);
-    if (send.fast) PayFastEarning(visit, send.ad);
-    else visit.Me.EarningTime = visit.Now;
+    if (send.fast)
+        PayFastEarning(visit, send.ad);
+    else
+        visit.Me.EarningTime = visit.Now;
     for (const Amount& amount : earnings) visit.Give(amount);
     GetEarning_RecvData reply;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();

@@ -1,5 +1,5 @@
-// Chapter fights. The game plays them; the server takes the energy, looks whether the report can be true, and gives what
-// was won.
+// Chapter fights. The game plays them; the server takes the energy, looks whether the report can be true, and gives
+// what was won.
 
 #include "engine/base/Random.h"
 #include "game/config/rows/ChapterRows.h"
@@ -29,25 +29,10 @@ const ChapterConfig* ChapterOf(int index) {
 
 int HighestChapter(const Visit& visit) { return RowOf<ChapterConfig>(visit.Me.Chapter).Index; }
 
-/// A random one, by weights. The list is not empty.
-template <class Entry, class Weight>
-const Entry& Draw(const std::vector<Entry>& entries, Weight weight) {
-    double sum = 0;
-    for (const Entry& entry : entries) sum += weight(entry);
-    double drawn = Engine::Random::Fraction() * sum;
-    for (const Entry& entry : entries)
-        if ((drawn -= weight(entry)) < 0) return entry;
-    return entries.back();
-}
-
 /// The value of a random "value:chance" text; 0 when there is none.
 int DrawValue(const std::vector<std::string>& entries) {
-    const auto part = [](const std::string& text, bool isChance) {
-        const std::size_t colon = text.find(':');
-        return isChance ? std::atof(text.c_str() + std::min(colon, text.size() - 1) + 1) : std::atof(text.c_str());
-    };
-    if (entries.empty()) return 0;
-    return static_cast<int>(part(Draw(entries, [&](const auto& text) { return part(text, true); }), false));
+    const auto chance = [](const std::string& text) { return std::atof(text.c_str() + text.find(':') + 1); };
+    return entries.empty() ? 0 : std::atoi(Draw(entries, chance).c_str());
 }
 
 // --- fights ---
@@ -66,7 +51,6 @@ StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
         me.HasAdRevival = true;
     }
     const auto& prizes = ConfigService::GetAll<TurnplateAwardConfig>();
-    Require(!prizes.empty(), "the turntable is empty");
     return {.chapterId = chapter.Id,
             .changeResources = visit.Resources(),
             .turnId = Draw(prizes, [](const TurnplateAwardConfig* row) { return row->Weight; })->Id,
@@ -139,7 +123,8 @@ EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
 
     const bool isWon = send.fightResult == 1;
     reply.chapterAwardIds = EarnBoxes(me, chapter, isWon ? chapter.LevelNum : std::min(send.leveIdx, chapter.LevelNum));
-    const ChapterConfig* next = isWon && chapter.Index == HighestChapter(visit) ? ChapterOf(chapter.Index + 1) : nullptr;
+    const ChapterConfig* next =
+        isWon && chapter.Index == HighestChapter(visit) ? ChapterOf(chapter.Index + 1) : nullptr;
     if (next) me.Chapter = next->Id;
 
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
@@ -161,9 +146,10 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
     visit.Give({Experience, drops.ExpMax});
     for (int i = 0; i < drops.ItemMax; ++i) visit.Give({DrawValue(drops.ItemList), 1});
     for (int i = 0; i < drops.PetItemMax; ++i) visit.Give({DrawValue(drops.PetItemList), 1});
-    const auto gear = ConfigService::Get<EquipConfig>([](const EquipConfig& row) { return row.Grade == EquipGrade::Normal; });
+    const auto gear =
+        ConfigService::Get<EquipConfig>([](const EquipConfig& row) { return row.Grade == EquipGrade::Normal; });
     const std::vector<int> pieces = Numbers(drops.BossDropRange, '_');
-    if (!gear.empty() && pieces.size() == 2)
+    if (pieces.size() == 2)
         for (int i = Engine::Random::Range(pieces[0], pieces[1] + 1); i > 0; --i)
             visit.Give({Draw(gear, [](const EquipConfig*) { return 1; })->Id, 1, DrawValue(drops.BossDropList)});
     QuickFight_RecvData reply;

@@ -42,8 +42,7 @@ std::vector<Item2> Resources(const Visit& visit) {
 std::string NickText(const std::string& nick) { return nick.starts_with("user") ? nick : Engine::ToBase62(nick); }
 
 /// What the login and a change of day have in common. Activities that are not open have no end time.
-template <class Reply>
-void FillDay(Visit& visit, Reply& reply) {
+template <class Reply> void FillDay(Visit& visit, Reply& reply) {
     const Player& me = visit.Me;
     reply.nextRefreshTime = visit.Clock.DayBegin(visit.Now) + Clock::Day;
     reply.remaintEnergyBuyCount = EnergyPurchasesLeft(me, false);
@@ -63,7 +62,8 @@ void FillDay(Visit& visit, Reply& reply) {
     reply.leftWateringCount = Setting(53);
     reply.signInItemP = SignIn(visit);
     reply.monthCardItem = MonthCards(me);
-    for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>()) reply.miNiGameItemP.push_back({row->Id, 0});
+    for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>())
+        reply.miNiGameItemP.push_back({row->Id, 0});
     reply.springSignInItemP = Festival(visit);
 }
 

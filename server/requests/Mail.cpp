@@ -39,9 +39,8 @@ MailIds_RecvData ReadMails(Visit& visit, const MailIds_SendData& send) {
 
 /// What is still attached to a mail keeps it.
 MailIds_RecvData DeleteMails(Visit& visit, const MailIds_SendData& send) {
-    const auto deleted = ForMails(visit.Me, send.mailIds, [](const Mail& mail) {
-        return mail.state == Fetched || mail.attachments.empty();
-    });
+    const auto deleted = ForMails(visit.Me, send.mailIds,
+                                  [](const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); });
     std::erase_if(visit.Me.Mails, [&](const Mail& mail) { return Has(deleted, mail.id); });
     return {deleted};
 }

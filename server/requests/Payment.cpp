@@ -1,5 +1,5 @@
-// What costs real money. An order is asked for, the publisher reports its payment, and the request for the goods uses it
-// up. Orders that were paid and not used are listed until they are.
+// What costs real money. An order is asked for, the publisher reports its payment, and the request for the goods uses
+// it up. Orders that were paid and not used are listed until they are.
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

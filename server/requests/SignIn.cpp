@@ -1,6 +1,5 @@
 // The month's sign-in with its energy gifts, and the festival's.
 
-#include "engine/base/Random.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/records/DailyRecords.h"
 #include "server/requests/AllRequests.h"
@@ -20,22 +19,6 @@ const SignInConfig& ThisMonth(const Visit& visit) {
     return *rows[static_cast<std::size_t>(visit.Clock.Month(visit.Now)) % rows.size()];
 }
 
-/// One of the awards "x:award:weight".
-int DrawMonthAward(const SignInConfig& month) {
-    std::vector<std::vector<int>> awards;
-    int weights = 0;
-    for (const std::string& text : month.FinallyAwardID) {
-        std::vector<int> parts = Numbers(text, ':');
-        if (parts.size() != 3) continue;
-        weights += parts[2];
-        awards.push_back(std::move(parts));
-    }
-    int drawn = Engine::Random::Range(0, weights);
-    for (const std::vector<int>& award : awards)
-        if ((drawn -= award[2]) < 0) return award[1];
-    throw Refusal(Code::Failed, "the month has no award");
-}
-
 GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendData& send) {
     std::vector<int>& claimed = visit.Me.ThisMonth.SignIn;
     const SignInConfig& month = ThisMonth(visit);
@@ -45,7 +28,7 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
     GetSignInAward_RecvData reply;
     if (send.day == WholeMonth) {
         Require(std::ssize(claimed) >= month.MiniDays, "there are days missing");
-        visit.GiveAward(DrawMonthAward(month));
+        visit.GiveAward(DrawNumbers(month.FinallyAwardID, 2).at(1)); // "0:award:weight"
     } else {
         Require(!month.AwardIDs.empty(), "the month has no awards");
         const auto place = [&](std::size_t size) { return std::min<std::size_t>(send.day, size - 1); };

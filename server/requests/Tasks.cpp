@@ -1,7 +1,7 @@
 // Tasks. The game counts; the server remembers what was reached and gives each award once.
 
-#include "game/net/records/TaskRecords.h"
 #include "game/config/rows/TaskRows.h"
+#include "game/net/records/TaskRecords.h"
 #include "server/requests/AllRequests.h"
 
 namespace Morvell::Server {
@@ -13,10 +13,13 @@ enum TaskState { Doing, Completed, Received };
 
 Empty_RecvData UpdateTasks(Visit& visit, const Task_SendData& send) {
     for (const Task_WebData& task : send.tasks) {
-        if (!ConfigService::Get<TaskConfig>(task.configId) || (task.state != Doing && task.state != Completed)) continue;
+        if (!ConfigService::Get<TaskConfig>(task.configId) || (task.state != Doing && task.state != Completed))
+            continue;
         auto known = std::ranges::find(visit.Me.Tasks, task.configId, &Task_WebData::configId);
-        if (known == visit.Me.Tasks.end()) visit.Me.Tasks.push_back(task);
-        else if (known->state != Received) *known = task;
+        if (known == visit.Me.Tasks.end())
+            visit.Me.Tasks.push_back(task);
+        else if (known->state != Received)
+            *known = task;
     }
     return {};
 }
@@ -27,8 +30,10 @@ Empty_RecvData UploadCounters(Visit& visit, const Task_SendInfo& send) {
         const auto known = std::ranges::find_if(visit.Me.TaskCollects, [&](const Task_WebInfo& one) {
             return one.type == counter.type && one.code == counter.code;
         });
-        if (known == visit.Me.TaskCollects.end()) visit.Me.TaskCollects.push_back(counter);
-        else known->value = std::max(known->value, counter.value);
+        if (known == visit.Me.TaskCollects.end())
+            visit.Me.TaskCollects.push_back(counter);
+        else
+            known->value = std::max(known->value, counter.value);
     }
     return {};
 }

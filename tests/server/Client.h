@@ -2,6 +2,7 @@
 // A server of its own for each test, and a client that speaks as the game does.
 
 #include "engine/base/Codec.h"
+#include "engine/base/Json.h"
 #include "engine/base/Record.h"
 #include "engine/base/Time.h"
 #include "game/net/records/LoginRecords.h"
@@ -24,7 +25,7 @@ inline constexpr const char* Secret = "0123456789abcdef";
 /// One player's game.
 class Client {
 public:
-    explicit Client(const std::string& address) : _http(address) {}
+    explicit Client(const std::string& address) : _http(std::make_unique<httplib::Client>(address)) {}
 
     struct Answer {
         int HttpStatus = 0; ///< 0: no answer
@@ -48,7 +49,7 @@ public:
         return WriteBody(Engine::CompactJson(json), ++_lastId, _time, Salt);
     }
     Answer Post(const std::string& name, const std::string& body) {
-        const httplib::Result result = _http.Post("/" + name, body, "");
+        const httplib::Result result = _http->Post("/" + name, body, "");
         Answer answer;
         if (!result) return answer;
         answer.HttpStatus = result->status;
@@ -77,15 +78,15 @@ public:
         Me = Get<ServerHelper::Login_RecvData>("login", ServerHelper::Login_SendData{.accountId = account});
         return Me;
     }
-    httplib::Client& Http() { return _http; }
+    httplib::Client& Http() { return *_http; }
 
     ServerHelper::Login_RecvData Me;
 
 private:
-    httplib::Client _http;
+    std::unique_ptr<httplib::Client> _http;
     int _lastId = 0;
     static inline int _clients = 0;
-    const int _time = 1'800'000'000 + ++_clients; ///< no two log in in the same second
+    int _time = 1'800'000'000 + ++_clients; ///< no two log in in the same second
 };
 
 /// How many of a thing a list of totals names; -1 when it does not.

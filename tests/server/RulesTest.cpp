@@ -33,8 +33,12 @@ protected:
         Game.Login("anna");
         return std::max(CountIn(Game.Me.resources, id), CountIn(Game.Me.items, id));
     }
-    void Add(int id, int count) { Game.Get<OnlyAward_RecvData>("test/addItem", TestAddItem_SendData{{}, {{id, count, -1}}}); }
-    void Spend(int id, int count) { Game.Get<ConsumeResources_RecvData>("consumeResources", ConsumeResources_SendData{{}, id, count}); }
+    void Add(int id, int count) {
+        Game.Get<OnlyAward_RecvData>("test/addItem", TestAddItem_SendData{{}, {{id, count, -1}}});
+    }
+    void Spend(int id, int count) {
+        Game.Get<ConsumeResources_RecvData>("consumeResources", ConsumeResources_SendData{{}, id, count});
+    }
 
     Client Game;
 };
@@ -58,7 +62,8 @@ TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
     const auto end = Game.Get<EndFight_RecvData>("endFight", report);
     EXPECT_TRUE(end.flag);
     EXPECT_EQ(end.chapterId, SecondChapter);
-    EXPECT_EQ(CountIn(end.changeResources, Gold), gold + 50 + 2 * RowOf<ChapterConfig>(FirstChapter).TurntableReward[0]);
+    EXPECT_EQ(CountIn(end.changeResources, Gold),
+              gold + 50 + 2 * RowOf<ChapterConfig>(FirstChapter).TurntableReward[0]);
     EXPECT_EQ(CountIn(end.changeItems, 2001), 2);
     ASSERT_EQ(end.changeEquips.size(), 1u);
     EXPECT_GT(end.changeEquips[0].id, 0);
@@ -68,6 +73,13 @@ TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
     const ChapterAward_SendData box{{}, end.chapterAwardIds[0]};
     EXPECT_GT(CountIn(Game.Get<ChapterAward_RecvData>("chapterAward", box).changeResources, Gold), gold);
     EXPECT_EQ(Game.Ask("chapterAward", box).Code, NotAllowed);
+
+    const DropConfig& drops = RowOf<DropConfig>(FirstChapter);
+    const int before = Count(Gold), left = Count(Energy);
+    const auto sweep = Game.Get<QuickFight_RecvData>("quickFight", QuickFight_SendData{{}, FirstChapter, 1});
+    EXPECT_EQ(CountIn(sweep.changeResources, Gold), before + drops.CoinMax);
+    EXPECT_EQ(CountIn(sweep.changeResources, Energy), left - cost);
+    EXPECT_EQ(Game.Ask("quickFight", QuickFight_SendData{{}, SecondChapter, 1}).Code, NotAllowed) << "not won yet";
 
     Spend(Energy, Count(Energy) - cost + 1);
     EXPECT_EQ(Game.Ask("startFight", first).Code, TooLittle);
@@ -142,7 +154,8 @@ TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
 
     const GetEarning_SendData fast{{}, true, false}, fastByAd{{}, true, true};
     const int gems = Count(Gem);
-    EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), -1) << "the first is free";
+    EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), -1)
+        << "the first is free";
     EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), gems - 30);
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, 0);
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, NotAllowed);
@@ -246,6 +259,29 @@ TEST_F(RulesTest, KeepsWhatTheGameGivesIt) {
     EXPECT_EQ(other.Ask("cancellation").Code, 0);
     EXPECT_EQ(Game.Get<ThridAccountRecvData>("relevanceAccount", link).result, 0);
     EXPECT_EQ(other.Login("bert").roleId, Game.Me.roleId);
+}
+
+TEST_F(RulesTest, AFestivalDayAndAGiftCodeWorkOnce) {
+    Options.FestivalStart = Engine::Time::UtcSeconds();
+    Options.GiftCodes = {{"HELLO", 3900}};
+    Game = Start();
+    Game.Login("anna");
+    const SpringSign_Send first{{}, 1}, second{{}, 2};
+    EXPECT_EQ(Game.Ask("getSpringSignIn", second).Code, NotAllowed);
+    EXPECT_EQ(Game.Ask("getSpringSignIn", first).Code, 0);
+    EXPECT_EQ(Game.Ask("getSpringSignIn", first).Code, NotAllowed);
+    Pass(86400);
+    EXPECT_EQ(Game.Ask("getSpringSignIn", second).Code, 0);
+    EXPECT_EQ(Game.Login("anna").springSignInItemP.signInDay, 2);
+    Pass(7 * 86400);
+    EXPECT_EQ(Game.Login("anna").springSignInItemP.endTime, 0) << "over";
+
+    const auto use = [&](const char* code) {
+        return Game.Get<WxCode_RecvData>("wxCode", WxCode_SendData{{}, code}).code;
+    };
+    EXPECT_EQ(use("HELLO"), 0);
+    EXPECT_EQ(use("HELLO"), 1004);
+    EXPECT_EQ(use("?"), 1);
 }
 
 TEST_F(RulesTest, AttachmentsAreFetchedOnce) {

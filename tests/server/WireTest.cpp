@@ -60,7 +60,8 @@ TEST_F(ServerTest, RefusesWhatNobodyMaySend) {
         {"login", WriteBody(R"({"accountId":""})", 1, 1, Salt), Code::NotAllowed},
         {"fly", good, Code::UnknownRequest},
     };
-    for (const auto& one : cases) EXPECT_EQ(game.Post(one.Name, one.Body).Code, static_cast<int>(one.Why)) << one.Body.substr(0, 99);
+    for (const auto& one : cases)
+        EXPECT_EQ(game.Post(one.Name, one.Body).Code, static_cast<int>(one.Why)) << one.Body.substr(0, 99);
     EXPECT_EQ(game.Post("consumeResources", good).Code, 0);
 }
 
