@@ -49,6 +49,12 @@ std::optional<std::string> ByPattern(double number, std::string_view pattern) {
     return text;
 }
 
+/// A float becomes longer as a double: 4.99 turns into 4.98999977. This gives 4.99 back.
+double AsWritten(double number) {
+    if (std::abs(number) > 1e30 || static_cast<float>(number) != number) return number;
+    return std::strtod(fmt::format("{}", static_cast<float>(number)).c_str(), nullptr);
+}
+
 /// Reads one code point and moves `at` behind it.
 char32_t ReadCodePoint(std::string_view text, std::size_t& at, bool& isValid) {
     const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
@@ -76,7 +82,7 @@ std::optional<std::string> FormatArg::Text(std::string_view style) const {
     if (const auto* text = std::get_if<std::string>(&_value)) return *text;
     const long long* integer = std::get_if<long long>(&_value);
     const double number = integer ? static_cast<double>(*integer) : std::get<double>(_value);
-    if (style.empty()) return integer ? std::to_string(*integer) : ShortestNumber(number);
+    if (style.empty()) return integer ? std::to_string(*integer) : ShortestNumber(AsWritten(number));
 
     const char kind = style[0];
     const std::string_view count = style.substr(1);

@@ -5,7 +5,7 @@
 #include "game/ui/cells/Parts.h"
 #include "engine/ui/UiRoot.h"
 
-#include <cmath>
+#include <algorithm>
 
 namespace Morvell {
 
@@ -22,6 +22,12 @@ void Com_TIPSBase::ShowAt(Vec2 pivot, Vec2 position) {
     UpdatePos(position);
 }
 
+void Com_TIPSBase::Place(Vec2 position) {
+    const Vec2 before = Com->Pivot() * Com->Size();
+    const float last = std::max(UiRoot::Instance().Width() - Com->Width(), 0.0f) + before.x;
+    Com->SetPosition({std::clamp(position.x, before.x, last), std::max(position.y, before.y)});
+}
+
 // What is inside a box.
 
 Com_AwardsList::Com_AwardsList(const Ref<UiComponent>& component) : Com_TIPSBase(component), _awards(component) {}
@@ -35,11 +41,13 @@ void Com_AwardsList::SetData(std::vector<ItemData> awards, Vec2 position) {
 
 void Com_AwardsList::UpdatePos(Vec2 position) {
     const float distance = _isSingle ? 57.0f : 52.0f;
-    Com->SetPosition({position.x + (_isLeft ? -distance : distance), position.y});
+    Place({position.x + (_isLeft ? -distance : distance), position.y});
 }
 
 void Com_AwardsList::SetFlipVertical(bool isFlipped) {
+    constexpr float Point = 21; // of the bubble's picture: its height
     if (BG) BG->SetScale({BG->Scale().x, isFlipped ? -1.0f : 1.0f});
+    if (_awards.List) _awards.List->SetShift({0, isFlipped ? Point : 0});
 }
 
 // A name and a text.

@@ -12,12 +12,14 @@ public:
     explicit Com_TIPSBase(const Ref<UiComponent>& component); ///< hidden at first
     Ref<UiComponent> Com;
     void HideCom() { Com->SetVisible(false); }
-    virtual void UpdatePos(Vec2 position) = 0;
+    virtual void UpdatePos(Vec2 position) { Place(position); }
     /// Opens downwards.
     virtual void SetFlipVertical(bool /*isFlipped*/) {}
 
 protected:
     void ShowAt(Vec2 pivot, Vec2 position);
+    /// At a point, but never beyond the sides or the top of the screen.
+    void Place(Vec2 position);
     bool FitsToTheRight(float x) const;
     Ref<UiImage> BG;
     bool _isLeft = false; ///< it lies to the right of the point
@@ -41,7 +43,6 @@ class Com_ItemMeg : public Com_TIPSBase {
 public:
     explicit Com_ItemMeg(const Ref<UiComponent>& component);
     void SetData(const std::string& title, const std::string& content, Vec2 position);
-    void UpdatePos(Vec2 position) override { Com->SetPosition(position); }
 
 private:
     Ref<UiText> TextTitle, TextMeg;
@@ -52,7 +53,6 @@ class Com_BuffInfo : public Com_TIPSBase {
 public:
     explicit Com_BuffInfo(const Ref<UiComponent>& component);
     void SetData(const BuffShowUiConfig& buffShow, Vec2 position);
-    void UpdatePos(Vec2 position) override { Com->SetPosition(position); }
 
 private:
     Ref<UiText> Text_Name, Text_Content;

@@ -12,12 +12,17 @@ RewardReveal::RewardReveal(Ref<UiList> list, float cellSize, std::function<void(
       _list(list), _cellSize(cellSize) {}
 
 void RewardReveal::Render(int index, const Ref<UiObject>& item) {
-    const ItemData& award = Awards[static_cast<std::size_t>(index)];
+    const ItemData& award = _awards[static_cast<std::size_t>(index)];
     auto& cell = UiKitHelper::GetUiListChild<Btn_ItemContainer>(item);
     cell.SetData(award);
     cell.SetSize(_cellSize);
     if (item->ResourceUrl() == Btn_ItemContainer::URL && ItemServices::Instance().CanFlyItem(award.Id, award.Quality))
         _needFlyItem.push_back(&cell);
+}
+
+void RewardReveal::Show(std::vector<ItemData> awards) {
+    _awards = std::move(awards);
+    Effect.SetData(static_cast<int>(_awards.size()));
 }
 
 void RewardReveal::Fly() {
@@ -31,7 +36,7 @@ void RewardReveal::Clear() {
     if (Effect.IsRunning()) Effect.SetIsReturn();
     if (_list) _list->SetNumItems(0);
     _needFlyItem.clear();
-    Awards.clear();
+    _awards.clear();
 }
 
 } // namespace Morvell

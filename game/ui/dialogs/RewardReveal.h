@@ -16,15 +16,15 @@ public:
     /// `onShown` runs when the last one is there.
     RewardReveal(Ref<UiList> list, float cellSize, std::function<void()> onShown);
 
-    std::vector<ItemData> Awards;
     UiListDoScale Effect;
-    void Show() { Effect.SetData(static_cast<int>(Awards.size())); }
+    void Show(std::vector<ItemData> awards);
     void Fly();
     /// The window closes: nothing of the reveal goes on.
     void Clear();
 
 private:
     void Render(int index, const Ref<UiObject>& item);
+    std::vector<ItemData> _awards;
     Ref<UiList> _list;
     float _cellSize;
     std::vector<Ref<Btn_ItemContainer>> _needFlyItem;

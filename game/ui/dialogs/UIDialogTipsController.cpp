@@ -12,8 +12,10 @@ void UIDialogTipsController::GetAllComponent() {
     Txt_Title = content->GetText("Txt_Title");
     RText_Data = content->GetText("RText_Data");
     List_Context = content->GetList("List_Context");
-    const Ref<UiComponent> context = List_Context ? List_Context->GetChildAt(0).As<UiComponent>() : nullptr;
-    if (context) Txt_content = context->GetText("Txt_content");
+    if (List_Context) {
+        List_Context->SetNumItems(1);
+        Txt_content = List_Context->GetChildAt(0).As<UiComponent>()->GetText("Txt_content");
+    }
     if (const Ref<UiComponent> warning = content->GetCom("Txt_Warning")) Txt_Warning = warning->GetText("Txt_Warning");
     Btn_Select = content->GetButton("Btn_Select");
     Btn_OK = content->GetButton("Btn_OK");

@@ -19,10 +19,10 @@ void UIGradeUpController::GetAllComponent() {
     _reveal.emplace(content->GetList("List_Awards"), 140.0f, [this] {
         if (Btn_Close) Btn_Close->SetVisible(true);
     });
-    if (OpenEffect) OpenEffect->SetHook("SetAward", [this] { _reveal->Show(); });
+    if (OpenEffect) OpenEffect->SetHook("SetAward", [this] { _reveal->Show(_awards); });
 }
 
-void UIGradeUpController::SetValues(const Values& values) { _reveal->Awards = Arg<std::vector<ItemData>>(values, 0); }
+void UIGradeUpController::SetValues(const Values& values) { _awards = Arg<std::vector<ItemData>>(values, 0); }
 
 void UIGradeUpController::SetText() {
     const int level = PlayerDataServices::Instance().PlayerLevel;
@@ -37,7 +37,7 @@ void UIGradeUpController::OpenPanel_Derive() {
     constexpr int LevelUp = 11003;
     AudioServices::Instance().Play2DSound(LevelUp);
     if (Btn_Close) Btn_Close->SetVisible(false);
-    if (!OpenEffect) _reveal->Show();
+    if (!OpenEffect) _reveal->Show(_awards);
 }
 
 void UIGradeUpController::DoClosePanel_Derive() {

@@ -21,6 +21,7 @@ protected:
 
 private:
     Ref<UiText> Text_Title, TextAwardTitle, Text_Grade, TextTitle;
+    std::vector<ItemData> _awards;
     std::optional<RewardReveal> _reveal;
 };
 

@@ -24,7 +24,7 @@ void UIReceiveController::GetAllComponent() {
 
 void UIReceiveController::AddEvent() { ListenClick<&UIReceiveController::OnClickBG>(BG); }
 
-void UIReceiveController::SetValues(const Values& values) { _reveal->Awards = Arg<std::vector<ItemData>>(values, 0); }
+void UIReceiveController::SetValues(const Values& values) { _awards = Arg<std::vector<ItemData>>(values, 0); }
 
 void UIReceiveController::SetText() {
     if (Com_Title) Com_Title->SetData(LanguageHelper::GetLanguage(110184));
@@ -39,7 +39,7 @@ void UIReceiveController::OpenPanel_Derive() {
 }
 
 void UIReceiveController::ShowAwards() {
-    _reveal->Show();
+    _reveal->Show(_awards);
     if (!List_Award) return;
     List_Award->ResizeToFit();
     List_Award->SetHeight(std::clamp(List_Award->Height(), MinHeight, MaxHeight));

@@ -30,6 +30,7 @@ private:
     Ref<UiList> List_Award;
     Ref<UiController> CanClose;
     std::optional<Morvell::Com_Title> Com_Title;
+    std::vector<ItemData> _awards;
     std::optional<RewardReveal> _reveal;
 };
 

@@ -55,9 +55,10 @@ Vec2 UITipsController::AnchorPoint() const {
 void UITipsController::KeepOnScreen() {
     if (_targetCom != _awardsList.get()) return;
     const Ref<UiComponent>& com = _awardsList->Com;
-    const bool isTooHigh = com->Y() < com->Height();
+    const float y = AnchorPoint().y;
+    const bool isTooHigh = y < com->Height();
     _awardsList->SetFlipVertical(isTooHigh);
-    if (isTooHigh) com->SetY(com->Y() + com->Height() + _clickCom->Height() / 2);
+    if (isTooHigh) com->SetY(y + com->Height() + _clickCom->Height() / 2);
 }
 
 void UITipsController::DoUpdate() {
