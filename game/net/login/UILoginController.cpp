@@ -110,7 +110,7 @@ void UILoginController::ReadyLogin() {
 }
 
 Routine UILoginController::TryLogin() {
-    co_await Until(IsNetworkReachable);
+    co_await Until([] { return IsNetworkReachable() && ConfigService::IsInit(); });
     Login::LoginHelper::Instance().AutoLogin(
         Login::LoginType::PubLogin, Login::LoginPlatform::PubAndroid,
         Guard([this](bool isSuccess, const std::string& account, const std::string&) {
