@@ -178,7 +178,7 @@ void UiGraph::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) 
     if (_isDrawn && _corner <= 0 && _lineWidth <= 0) {
         if (_fill.A > 0) canvas.Fill(place, _size, _fill.Faded(alpha));
     } else if (_isDrawn) {
-        constexpr int Steps = 6; // of a round corner
+        constexpr int Steps = 12; // of a round corner
         std::array<Vec2, 4 * (Steps + 1)> points;
         const float corner = std::clamp(_corner, 0.f, std::min(_size.x, _size.y) / 2);
         const Vec2 middles[] = {{_size.x - corner, corner},

@@ -4,15 +4,16 @@
 //     LogIn();
 //     Player->Tap("Panel_Main/List_Bottom/2");
 
+#include "engine/base/Settings.h"
+#include "engine/run/Hand.h"
+#include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
+#include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 #include "server/core/LocalServer.h"
-#include "engine/base/Settings.h"
-#include "engine/run/Hand.h"
-#include "engine/scene/Device.h"
 
 #include <gtest/gtest.h>
 
@@ -23,6 +24,7 @@ namespace Morvell {
 class GameTest : public testing::Test {
 protected:
     GameTest() {
+        GuideServices::ArePlayed = false; // only its own tests want to be led
         std::filesystem::remove_all(Folder);
         StartServer();
         StartGame();

@@ -53,7 +53,7 @@ bool GuideServices::IsScreenReady() {
 void GuideServices::Update() {
     if (m_CurrentGuide) {
         if (!_playing.IsRunning()) GiveUp(); // a step has failed, which is logged
-    } else if (!waitPlayGuide.empty() && IsScreenReady()) {
+    } else if (ArePlayed && !waitPlayGuide.empty() && IsScreenReady()) {
         StartNext();
     }
 }

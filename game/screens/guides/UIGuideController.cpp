@@ -12,7 +12,7 @@ namespace Morvell {
 namespace {
 constexpr int ClickStep = 2; ///< GuideStepConfig.StepType: points at something
 constexpr float OpenHole = 30, ShrinkSeconds = 0.5f, Darkness = 0.66f;
-constexpr float HandReach = 130; ///< room that the hand needs below the target
+constexpr float HandReach = 160; ///< from the target's middle down to the end of the hand
 } // namespace
 
 UIGuideController::~UIGuideController() {
@@ -28,9 +28,8 @@ void UIGuideController::GetAllComponent() {
     Arrow = ContentPane()->GetCom("Arrow");
     Mask = ContentPane()->GetCom("Mask");
     maskArea = Mask->GetChild("maskArea");
-    const auto ring = Ref<UiComponent>(Arrow.As<UiComponent>())->GetGraph("Graph_Ring");
     _ring = ResourcesService::Instance().GetSceneObject("Guide", "LightRing");
-    ring->SetSceneObject(_ring);
+    Arrow->GetGraph("Graph_Ring")->SetSceneObject(_ring);
 }
 
 void UIGuideController::OpenPanel_Derive() {
@@ -62,6 +61,7 @@ void UIGuideController::SyncTargetPos() {
     Mask->DimWithHoles({{corner.x, corner.y, hole.x, hole.y}}, Darkness, hole.y);
     Arrow->SetSize(size);
     Arrow->SetPosition(middle);
+    Arrow->SetPage("Hand", middle.y + HandReach > Size().y ? 1 : 0);
 }
 
 void UIGuideController::OnClickBtn_Arrow(UiTouch& touch) {

@@ -30,8 +30,7 @@ private:
     void SyncTargetPos();
     void OnClickBtn_Arrow(UiTouch& touch);
 
-    Ref<UiObject> Arrow;
-    Ref<UiComponent> Mask;
+    Ref<UiComponent> Arrow, Mask;
     Ref<UiObject> maskArea; ///< the size of the hole at scale 1
     Vec2 _scale{1};         ///< of both, while the hole closes in on the target
     Ref<SceneObject> _ring;

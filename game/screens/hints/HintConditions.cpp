@@ -3,6 +3,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TalentRows.h"
+#include "game/ui/UIServices.h"
 
 #include <algorithm>
 
@@ -13,6 +14,7 @@ struct Condition {
     int Id;
     const char* Name; ///< what holds, or the question to the service that will answer
     bool (*Holds)() = nullptr;
+    UiEnum Window = UiEnum::Count; ///< where the player puts the dot out: without this window it is never lit
 };
 
 PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
@@ -41,15 +43,15 @@ const Condition Conditions[] = {
     {119, "RightActivity::HaveHint_GradeLevelAward"},
     {120, "HasAnyCharpterBox", HintConditions::HasAnyCharpterBox},
     {121, "HasNewMailOrAttachments"},
-    {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue},
-    {123, "HasTalentLearn", HintConditions::HasTalentLearn},
-    {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue},
+    {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue, UiEnum::Panel_OffLine},
+    {123, "HasTalentLearn", HintConditions::HasTalentLearn, UiEnum::Panel_Talent},
+    {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue, UiEnum::Panel_OffLineFastGet},
     {125, "HasFreeShopGold"},
     {126, "HasFreeAdGift(0)"},
     {127, "HasFreeAdGift(1)"},
     {128, "HasFreeAdGift(2)"},
     {129, "HasAnyActivityJoin"},
-    {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }},
+    {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }, UiEnum::Panel_RankGrade},
     {131, "RechargeLoginService::IsAnyCanAward"},
     {132, "TimeOperateGiftServices::HavePopGiftModel"},
     {133, "BattlePassServices::CanGetAward"},
@@ -77,7 +79,8 @@ bool CanLearn(int talentId) {
 
 bool HintConditions::Check(int condition) {
     const auto* found = std::ranges::lower_bound(Conditions, condition, {}, &Condition::Id);
-    return found != std::end(Conditions) && found->Id == condition && found->Holds && found->Holds();
+    if (found == std::end(Conditions) || found->Id != condition || !found->Holds) return false;
+    return (found->Window == UiEnum::Count || UIServices::HasClass(found->Window)) && found->Holds();
 }
 
 bool HintConditions::HasAnyCharpterBox() {
