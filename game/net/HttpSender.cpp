@@ -41,8 +41,8 @@ void HttpSender::HttpPost(Ref<RefTarget> holder, const std::string& path, const 
 
 void HttpSender::HttpPostWithHeader(Ref<RefTarget> holder, const std::string& path, std::string buffer,
                                     OnCompleted onCompleted, int timeoutSeconds, const HttpForm& headers) const {
-    Send(holder, {.Method = "POST", .Url = path, .Headers = headers, .Body = std::move(buffer)},
-         std::move(onCompleted), timeoutSeconds);
+    Send(holder, {.Method = "POST", .Url = path, .Headers = headers, .Body = std::move(buffer)}, std::move(onCompleted),
+         timeoutSeconds);
 }
 
 void HttpSender::Send(Ref<RefTarget> holder, HttpRequest request, OnCompleted onCompleted, int timeoutSeconds) const {

@@ -1,16 +1,16 @@
 #include "game/net/NetworkServices.h"
 
-#include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
-#include "game/app/texts/LanguageHelper.h"
-#include "game/ui/PopWindowTask.h"
-#include "game/ui/UIServices.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "game/app/ApplicationSettings.h"
+#include "game/app/GameController.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell {
 
@@ -111,8 +111,10 @@ void NetworkServices::CheckWorkingRequest() {
         _working.pop_front();
         const int generation = _generation;
         agent->ShowMask(false);
-        if (agent->Answer->IsOk()) Complete(*agent);
-        else OnNetworkError(*agent);
+        if (agent->Answer->IsOk())
+            Complete(*agent);
+        else
+            OnNetworkError(*agent);
         if (generation == _generation && !agent->Attribute.AllowMutl) _singles.erase(agent->Request.Method);
     }
 }

@@ -1,15 +1,16 @@
 #pragma once
 // The road of every request to the game server: it is signed, waits for its turn, is sent again when the connection was
-// lost, and its reply is handled after those of all older requests. Features send through the functions of ServerHelper.
+// lost, and its reply is handled after those of all older requests. Features send through the functions of
+// ServerHelper.
 //
 // The body is `sign=<MD5>&data=<JSON>&id=<number>&time=<seconds>`. A new attempt sends the same bytes, so the server
 // knows a request that it has done already by its number. The reply is `{code, message, data}`; code 0 is success.
 
-#include "game/app/framework/Singleton.h"
-#include "game/net/RemoteMethod.h"
 #include "engine/base/Http.h"
 #include "engine/base/JsonFwd.h"
 #include "engine/base/Signal.h"
+#include "game/app/framework/Singleton.h"
+#include "game/net/RemoteMethod.h"
 
 #include <cstdint>
 #include <deque>
@@ -26,9 +27,9 @@ public:
     NetworkServices();
     ~NetworkServices() override;
 
-    static constexpr std::size_t AgentCount = 5;  ///< requests on their way at once
-    static constexpr float ShowMaskTime = 1;      ///< seconds that the player waits before he sees a mask
-    static constexpr float RetryPause = 0.5f;     ///< seconds between a lost connection and the next attempt
+    static constexpr std::size_t AgentCount = 5; ///< requests on their way at once
+    static constexpr float ShowMaskTime = 1;     ///< seconds that the player waits before he sees a mask
+    static constexpr float RetryPause = 0.5f;    ///< seconds between a lost connection and the next attempt
     static constexpr int LoginExpired = 108, PlayerBanned = 132; ///< codes that end the login
 
     /// A server's code and message, or the HTTP status (0: no connection) and what went wrong.
@@ -58,7 +59,8 @@ public:
     void Update();
 
     /// How requests travel; tests answer them by hand.
-    using Transport = std::function<HttpHandle(Engine::HttpRequest, Ref<RefTarget> owner, std::function<void(Engine::HttpResponse&)>)>;
+    using Transport = std::function<HttpHandle(Engine::HttpRequest, Ref<RefTarget> owner,
+                                               std::function<void(Engine::HttpResponse&)>)>;
     void SetTransport(Transport transport) { _transport = std::move(transport); }
 
 private:

@@ -1,9 +1,9 @@
 #pragma once
 // Sends a record as a request and reads the reply into another. For the functions in game/net/requests/ only.
 
+#include "engine/base/Record.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/ServerHelper.h"
-#include "engine/base/Record.h"
 
 namespace Morvell::ServerHelper {
 
@@ -37,8 +37,7 @@ void TestRequest(const std::string& method, Record record, std::function<void(Re
     Request<Reply>("test/" + method, std::move(record), std::move(onSuccess), std::move(onError));
 }
 
-template <class Callback, class... Args>
-void Run(const Callback& callback, Args&&... args) {
+template <class Callback, class... Args> void Run(const Callback& callback, Args&&... args) {
     if (callback) callback(std::forward<Args>(args)...);
 }
 

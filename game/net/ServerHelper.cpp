@@ -14,11 +14,16 @@ namespace {
 /// Tasks that count what the player spends.
 void ReportSpending(int configId, int count) {
     switch (static_cast<GoodsId>(configId)) {
-    case GoodsId::Gold: return RoomLinks::AddTaskValue(TaskType::ExpendGold, 0, count);
-    case GoodsId::Gem: return RoomLinks::AddTaskValue(TaskType::ExpendGem, 0, count);
-    case GoodsId::Energy: return RoomLinks::AddTaskValue(TaskType::ExpendEnergy, 0, count);
-    case GoodsId::Advertising: return RoomLinks::AddTaskValue(TaskType::WatchAd, 0, count);
-    default: return;
+    case GoodsId::Gold:
+        return RoomLinks::AddTaskValue(TaskType::ExpendGold, 0, count);
+    case GoodsId::Gem:
+        return RoomLinks::AddTaskValue(TaskType::ExpendGem, 0, count);
+    case GoodsId::Energy:
+        return RoomLinks::AddTaskValue(TaskType::ExpendEnergy, 0, count);
+    case GoodsId::Advertising:
+        return RoomLinks::AddTaskValue(TaskType::WatchAd, 0, count);
+    default:
+        return;
     }
 }
 
@@ -50,8 +55,10 @@ std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropCh
     };
     for (const Item2& total : change.changeResources) {
         int gained = player.ForceSetItemNum(total.configId, total.count, how.UseRefreshEffect).Change;
-        if (total.configId == static_cast<int>(GoodsId::EXP)) gained += ExperienceOfLevels(how.ChangeLevel);
-        else if (gained < 0) ReportSpending(total.configId, -gained);
+        if (total.configId == static_cast<int>(GoodsId::EXP))
+            gained += ExperienceOfLevels(how.ChangeLevel);
+        else if (gained < 0)
+            ReportSpending(total.configId, -gained);
         take(total.configId, gained);
     }
     for (const Item2& total : change.changeItems)

@@ -1,7 +1,7 @@
 #pragma once
 // What all requests to the game server have in common. The requests themselves are functions of this namespace, in a
-// header for each feature (game/net/requests/): a function fills the request's record, sends it and applies the reply to
-// the services; the caller's callback runs last. Callbacks may be left out.
+// header for each feature (game/net/requests/): a function fills the request's record, sends it and applies the reply
+// to the services; the caller's callback runs last. Callbacks may be left out.
 //
 //     ServerHelper::chapterAward(box, Guard([this] { ShowBoxes(); }));
 

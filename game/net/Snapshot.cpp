@@ -2,6 +2,7 @@
 // account's save file is there before anybody reads it, things are there before what refers to them, and the login
 // window hears of it last. What still has no service stands in the lists with the call that will take it.
 
+#include "engine/base/Log.h"
 #include "game/app/GameController.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -16,7 +17,6 @@
 #include "game/shop/ShopServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
 
 #include <algorithm>
 
@@ -27,14 +27,12 @@ namespace {
 using Login = const Login_RecvData&;
 using Day = const AcrossDay__RecvData&;
 
-template <class Reply>
-struct Taker {
+template <class Reply> struct Taker {
     const char* Name;
     void (*Take)(Reply) = nullptr;
 };
 
-template <class Reply, std::size_t Count>
-void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
+template <class Reply, std::size_t Count> void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
     for (const Taker<Reply>& taker : takers)
         if (taker.Take && !Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
 }
@@ -101,7 +99,8 @@ const Taker<Login> LoginTakers[] = {
     {"SaveMapDataService", [](Login data) { SaveMapDataService::Instance().SyncWeb_Data(data.mapData); }},
     {"LoadData", [](Login) { DataSaveHelper::LoadData(LocalDataType::Player); }},
     {"role", TakeRole},
-    {"GradeUp", [](Login data) {
+    {"GradeUp",
+     [](Login data) {
          if (data.levelAward) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::GradeUp);
      }},
     {"items", TakeItems},
@@ -131,7 +130,8 @@ const Taker<Login> LoginTakers[] = {
     {"ShopServices::SyncWeb_ShopData(shopInfo, true)"},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
     {"MailServices::InitMails(mailList)"},
-    {"SyncWeb_BuyEnergy", [](Login data) {
+    {"SyncWeb_BuyEnergy",
+     [](Login data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
@@ -148,7 +148,8 @@ const Taker<Login> LoginTakers[] = {
     {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
     {"ActivityServices::SyncActivitys(activityCount)"},
     {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
-    {"SycnWed_Rank", [](Login data) {
+    {"SycnWed_Rank",
+     [](Login data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
     {"TimeOperateGiftServices::SyncWeb_TimeOperate(timeOperateGifts) when there are any"},
@@ -170,9 +171,8 @@ const Taker<Login> LoginTakers[] = {
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
     {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
-    {"ResetRecoverTime", [](Login data) {
-         EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds);
-     }},
+    {"ResetRecoverTime",
+     [](Login data) { EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds); }},
     {"Notices", [](Login data) { Player().Notices = data.notices; }},
 };
 
@@ -209,7 +209,8 @@ const Taker<Day> DayTakers[] = {
     {"TaskService::ResetDailyTask()"},
     {"RankingService::ResetAddLikeCount()"},
     {"MiniGameService::SyncWebData(miNiGameItemP)"},
-    {"SyncWeb_BuyEnergy", [](Day data) {
+    {"SyncWeb_BuyEnergy",
+     [](Day data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
@@ -217,14 +218,16 @@ const Taker<Day> DayTakers[] = {
     {"SkinServices::SyncSkinOpenTime(skinOpenTime)"},
     {"ActivityServices::SyncActivitys(activityCount)"},
     {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
-    {"SycnWed_Rank", [](Day data) {
+    {"SycnWed_Rank",
+     [](Day data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
     {"getWarInfo(warItemP, true)"},
     {"EquipServices::SyncEquipSuitInfo(sEquipP)"},
     {"WarSoulServices::InitData(warSpiritInfo)"},
     {"GiftServices::RefreshGift(giftList, true)"},
-    {"SyncWeb_PagodaShop", [](Day data) {
+    {"SyncWeb_PagodaShop",
+     [](Day data) {
          if (!data.trialShopList.empty()) Player().SyncWeb_PagodaShop(data.trialShopList);
      }},
     {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
@@ -233,7 +236,8 @@ const Taker<Day> DayTakers[] = {
     {"LeftActivity::SyncWeb_SevenDay(task7EndTime)"},
     {"LeftActivity::SyncWeb_MonthCard(monthCardItem)"},
     {"PagodaServices::InitData(trailTowerInfo)"},
-    {"changeResources", [](Day data) {
+    {"changeResources",
+     [](Day data) {
          for (const Item2& total : data.changeResources)
              Player().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
      }},

@@ -60,7 +60,8 @@ TEST_F(GameTest, ASlowServerShowsTheMaskAndABanEndsTheLogin) {
     Player->UntilShown("Panel_WaitWebBack");
     Player->UntilGone("Panel_WaitWebBack");
 
-    Server.Disturb({.What = Server::Fault::Refuse, .Request = "consumeResources", .Code = NetworkServices::PlayerBanned});
+    Server.Disturb(
+        {.What = Server::Fault::Refuse, .Request = "consumeResources", .Code = NetworkServices::PlayerBanned});
     ServerHelper::consumeResources(Gold, 1);
     ServerHelper::saveMapData("7", "never answered");
     PressOk();

@@ -1,12 +1,12 @@
 // The request pipeline on a transport that the test answers by hand.
 
+#include "engine/base/Codec.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/framework/Singleton.h"
 #include "game/net/Request.h"
 #include "game/net/requests/FightRequests.h"
-#include "engine/base/Codec.h"
-#include "engine/base/Log.h"
-#include "engine/base/Time.h"
 
 #include <gtest/gtest.h>
 
@@ -51,7 +51,9 @@ protected:
         if (!request.IsDropped()) request.OnDone(response);
         Network().Update();
     }
-    void Answer(std::size_t index, const std::string& body = "{}") { Answer(Requests.at(index), {.Status = 200, .Body = body}); }
+    void Answer(std::size_t index, const std::string& body = "{}") {
+        Answer(Requests.at(index), {.Status = 200, .Body = body});
+    }
     void Pass(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.1f) {
             Time::BeginFrame(0.1f);
@@ -73,9 +75,9 @@ TEST_F(Pipeline, SendsTheSameSignedBytesInEachAttempt) {
     Network().Update();
     ASSERT_EQ(Requests.size(), 1u);
     EXPECT_EQ(Requests[0].Http.Url, "http://server/startFight");
-    EXPECT_EQ(Requests[0].Http.Body,
-              "sign=274e9a1573ae01a28cc7b7c8307dd223&data={\"tokenId\":7,\"roleId\":9,\"chapterId\":10001,\"isRestoreFight\":false,"
-              "\"isGuide\":true,\"fightId\":-1}&id=1&time=1800003600");
+    EXPECT_EQ(Requests[0].Http.Body, "sign=274e9a1573ae01a28cc7b7c8307dd223&data={\"tokenId\":7,\"roleId\":9,"
+                                     "\"chapterId\":10001,\"isRestoreFight\":false,"
+                                     "\"isGuide\":true,\"fightId\":-1}&id=1&time=1800003600");
     Answer(Requests[0], {});
     Pass(1);
     ASSERT_EQ(Requests.size(), 2u);

@@ -15,8 +15,10 @@ using OnAccount = std::function<void(bool isSuccess, const std::string& account)
 void PublisherLogin(const OnAccount& onAccount) {
     GameController::Instance().IsUseLoginServer = true;
     PubSDK::Instance().Login([=](bool result, const std::string&, const std::string& token) {
-        if (result) LoginServerServices::Instance().VerifyToken(token, onAccount);
-        else onAccount(false, "");
+        if (result)
+            LoginServerServices::Instance().VerifyToken(token, onAccount);
+        else
+            onAccount(false, "");
     });
 }
 
@@ -30,9 +32,12 @@ void LoginHelper::StartLogin(LoginType type, LoginPlatform platform, LoginCallBa
         if (callback) callback(isSuccess, account, "");
     };
     switch (type) {
-    case LoginType::GuestLogin: return loginBack(true, SdkTool::GetCusDeviceId());
-    case LoginType::PubLogin: return PublisherLogin(loginBack);
-    default: return loginBack(false, "");
+    case LoginType::GuestLogin:
+        return loginBack(true, SdkTool::GetCusDeviceId());
+    case LoginType::PubLogin:
+        return PublisherLogin(loginBack);
+    default:
+        return loginBack(false, "");
     }
 }
 

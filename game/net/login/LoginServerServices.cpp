@@ -1,5 +1,8 @@
 #include "game/net/login/LoginServerServices.h"
 
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -8,22 +11,22 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/records/LoginServerRecords.h"
 #include "server/core/LocalServer.h"
-#include "engine/base/Json.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
 
 namespace Morvell {
 
 namespace {
 
 /// The reply's data; none when the request failed, the reply is unreadable or has a code other than 0.
-template <class Data>
-std::optional<Data> ReadReply(const HttpResponse& response) {
+template <class Data> std::optional<Data> ReadReply(const HttpResponse& response) {
     LoginServer::Reply<Data> reply;
-    if (response.IsAnyError()) LogError("the login server: {}", response.ErrorMessage());
-    else if (!ReadRecord(*response.Text(), reply)) LogError("the login server's reply is unreadable");
-    else if (reply.code != 0) LogError("the login server answers with the code {}", reply.code);
-    else return std::move(reply.data);
+    if (response.IsAnyError())
+        LogError("the login server: {}", response.ErrorMessage());
+    else if (!ReadRecord(*response.Text(), reply))
+        LogError("the login server's reply is unreadable");
+    else if (reply.code != 0)
+        LogError("the login server answers with the code {}", reply.code);
+    else
+        return std::move(reply.data);
     return std::nullopt;
 }
 

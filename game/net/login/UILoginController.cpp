@@ -1,5 +1,8 @@
 #include "game/net/login/UILoginController.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/ui/UiButton.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -17,9 +20,6 @@
 #include "game/ui/AllWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
-#include "engine/base/Time.h"
-#include "engine/ui/UiButton.h"
 
 namespace Morvell {
 
@@ -81,8 +81,10 @@ void UILoginController::SetPrivacyPolicyState() {
 }
 
 void UILoginController::ClickPrivacyText(const std::string& link) {
-    if (link == "0") SDKHelper::ShowUser();
-    else SDKHelper::ShowPrivacy();
+    if (link == "0")
+        SDKHelper::ShowUser();
+    else
+        SDKHelper::ShowPrivacy();
 }
 
 void UILoginController::Open16Plus() {
@@ -130,25 +132,25 @@ void UILoginController::OnClickBtn_Login() {
 // --- which server, and the login ---
 
 void UILoginController::GetServerInfo(const std::string& account) {
-    LoginServerServices::Instance().GetServerInfo(account, Guard([this, account](int state, const std::string& url) {
+    const auto onServer = [this, account](int state, const std::string& url) {
         if (state == LoginServerServices::Failed) return Fail(TextNotice, 130166);
         if (state == LoginServerServices::MustUpdate) return Fail(TextNotice, 130167);
         TimeHelper::SetGameUrl(url);
         TimeHelper::GetWebTime();
         NetworkServices::Instance().Init(url);
         LoginToServer(account);
-    }));
+    };
+    LoginServerServices::Instance().GetServerInfo(account, Guard(onServer));
 }
 
 void UILoginController::LoginToServer(const std::string& account) {
     PlayerDataServices::Instance().RoleName.SetValue(account);
-    ServerHelper::login(
-        account, Guard([this] { ReadyEnterGame(); }),
-        Guard([this](std::int64_t code, const std::string& message) {
-            if (code != NetworkServices::PlayerBanned) return Fail(TitleNoConnection, 130152);
-            ShowPage(Page::Idle);
-            GameController::PlayerIsBanned(message);
-        }));
+    ServerHelper::login(account, Guard([this] { ReadyEnterGame(); }),
+                        Guard([this](std::int64_t code, const std::string& message) {
+                            if (code != NetworkServices::PlayerBanned) return Fail(TitleNoConnection, 130152);
+                            ShowPage(Page::Idle);
+                            GameController::PlayerIsBanned(message);
+                        }));
 }
 
 void UILoginController::Fail(int title, int content) {
@@ -181,7 +183,7 @@ void UILoginController::DoUpdate() {
 
 void UILoginController::EnterGame() {
     TrackCustom::app_home_show();
-    SceneServices::Instance().LoadScene(SceneEnum::GameScene, Guard([this] {
+    const auto show = [this] {
         const PlayerDataServices& player = PlayerDataServices::Instance();
         if (player.CoustomData.FightGuide || !RoomLinks::BeginBattle) {
             RoomLinks::ShowMainPanel(true, MainMenuType::Home);
@@ -189,7 +191,8 @@ void UILoginController::EnterGame() {
         } else {
             BeginFirstFight();
         }
-    }));
+    };
+    SceneServices::Instance().LoadScene(SceneEnum::GameScene, Guard(show));
 }
 
 void UILoginController::BeginFirstFight() {

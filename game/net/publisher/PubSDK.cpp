@@ -1,21 +1,20 @@
 #include "game/net/publisher/PubSDK.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
 #include "game/app/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/login/LoginServerServices.h"
 #include "game/net/publisher/PublisherLibrary.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
 
 namespace Morvell {
 
 namespace {
 
 /// Hands a result over to whoever waits for it; a second one finds nobody.
-template <class Slot, class... Args>
-void Deliver(Slot& slot, const Args&... args) {
+template <class Slot, class... Args> void Deliver(Slot& slot, const Args&... args) {
     if (const Slot waiting = std::exchange(slot, nullptr)) waiting(args...);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The gateway to the publisher: it logs the player in, takes payments, plays ads and hears what happens to the role. The
-// publisher's own library is called by names of operations with JSON texts and answers through SDKCallback; on the
+// The gateway to the publisher: it logs the player in, takes payments, plays ads and hears what happens to the role.
+// The publisher's own library is called by names of operations with JSON texts and answers through SDKCallback; on the
 // desktop a small one of our own stands in its place (PublisherLibrary.cpp).
 
 #include "game/app/framework/Singleton.h"

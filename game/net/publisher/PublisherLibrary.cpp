@@ -1,5 +1,8 @@
 #include "game/net/publisher/PublisherLibrary.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/login/LoginServerServices.h"
@@ -7,9 +10,6 @@
 #include "game/net/publisher/SdkTool.h"
 #include "game/net/records/LoginServerRecords.h"
 #include "game/ui/PopWindowTask.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
-#include "engine/scene/Device.h"
 
 namespace Morvell {
 
@@ -40,11 +40,16 @@ void Pay(const PayData& order, SDKCallback& callback) {
 } // namespace
 
 void PublisherLibrary::Call(const std::string& methodName, const std::string& data, SDKCallback& callback) {
-    if (methodName == "Login") Login(callback);
-    else if (methodName == "InitAd") callback.OnAdInitComplete(true);
-    else if (methodName == "PlayAd") callback.OnAdPlayComplete(true);
-    else if (methodName == "ShowProtocol") callback.ShowProtocol(true);
-    else if (methodName == "Exit") Exit();
+    if (methodName == "Login")
+        Login(callback);
+    else if (methodName == "InitAd")
+        callback.OnAdInitComplete(true);
+    else if (methodName == "PlayAd")
+        callback.OnAdPlayComplete(true);
+    else if (methodName == "ShowProtocol")
+        callback.ShowProtocol(true);
+    else if (methodName == "Exit")
+        Exit();
     else if (methodName == "Pay") {
         PayData order;
         if (ReadRecord(data, order)) Pay(order, callback);

@@ -1,9 +1,9 @@
 #include "game/net/publisher/SDKConfig.h"
 
-#include "game/app/ApplicationSettings.h"
-#include "game/app/helpers/PathHelper.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
+#include "game/app/ApplicationSettings.h"
+#include "game/app/helpers/PathHelper.h"
 
 #include <algorithm>
 

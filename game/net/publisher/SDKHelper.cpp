@@ -1,9 +1,9 @@
 #include "game/net/publisher/SDKHelper.h"
 
+#include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/PopWindowTask.h"
-#include "engine/scene/Device.h"
 
 #include <fmt/format.h>
 

@@ -1,9 +1,9 @@
 #include "game/net/publisher/SdkTool.h"
 
-#include "game/app/ApplicationSettings.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Device.h"
+#include "game/app/ApplicationSettings.h"
 
 namespace Morvell {
 

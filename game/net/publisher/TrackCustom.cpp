@@ -1,8 +1,8 @@
 #include "game/net/publisher/TrackCustom.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/net/publisher/PubSDK.h"
-#include "engine/base/Log.h"
 
 namespace Morvell {
 

@@ -1,6 +1,6 @@
 #pragma once
-// What happens in the game and is worth counting: the game calls these hooks, whoever wants to count fills them in. Four
-// of them tell the publisher about the role; the others record nothing.
+// What happens in the game and is worth counting: the game calls these hooks, whoever wants to count fills them in.
+// Four of them tell the publisher about the role; the others record nothing.
 
 #include "game/ui/UiEnum.h"
 
@@ -25,7 +25,7 @@ public:
     static void NewPlayerTrack();   ///< the account's first login
     static void app_game_loading(); ///< each login
     static void LevelUp();
-    static void Logout();           ///< the program ends
+    static void Logout(); ///< the program ends
 
     // --- logged ---
 

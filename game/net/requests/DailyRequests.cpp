@@ -74,9 +74,8 @@ void getSpringSignIn(int configId, std::vector<SlotSelectMeg_Web> selects, Actio
         ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
         Run(onSuccess);
     };
-    Request<OnlyAward_RecvData>("getSpringSignIn",
-                                SpringSign_Send{.configId = configId, .selects = std::move(selects)}, take,
-                                std::move(onError));
+    Request<OnlyAward_RecvData>("getSpringSignIn", SpringSign_Send{.configId = configId, .selects = std::move(selects)},
+                                take, std::move(onError));
 }
 
 void receiveSpringFestival(int configId, const SlotSelectMeg_Web& selectMegWeb, Action onComplete,

@@ -1,5 +1,6 @@
 #include "game/net/requests/FightRequests.h"
 
+#include "engine/base/Log.h"
 #include "game/app/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -10,7 +11,6 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/ui/PopWindowTask.h"
-#include "engine/base/Log.h"
 
 namespace Morvell::ServerHelper {
 
@@ -104,8 +104,10 @@ void fightRecord(const VerifyRoleData& figures) {
 void EndFight_AddItem(EndFightDataBase& report, const std::vector<ItemData>& rewardDatas) {
     for (const ItemData& reward : rewardDatas) {
         const ItemType type = ItemServices::GetGameItemType(reward.Id);
-        if (reward.Id == static_cast<int>(GoodsId::Gold)) report.dropGold += reward.Num;
-        else if (reward.Id == static_cast<int>(GoodsId::EXP)) report.dropExp += reward.Num;
+        if (reward.Id == static_cast<int>(GoodsId::Gold))
+            report.dropGold += reward.Num;
+        else if (reward.Id == static_cast<int>(GoodsId::EXP))
+            report.dropExp += reward.Num;
         else if (type == ItemType::Equip || type == ItemType::Pet)
             for (int i = 0; i < reward.Num; ++i) report.dropEquips.push_back({reward.Quality, reward.Id, 0, 1});
         else {
@@ -143,7 +145,8 @@ void receiveLevelAward(OnItems back, OnError onError) {
 
 void talentLevelUp(int talentId, Action onTalentLevelUp, OnError onError) {
     const auto take = [=](const TalentLevelUp_RecvData& reply) {
-        ChangeProps({reply.changeResources, reply.changeItems, {}}, {.Reason = {Reason::BuyProp, ChangeScene::MainMenu}});
+        ChangeProps({reply.changeResources, reply.changeItems, {}},
+                    {.Reason = {Reason::BuyProp, ChangeScene::MainMenu}});
         Run(onTalentLevelUp);
     };
     Request<TalentLevelUp_RecvData>("talentLevelUp", TalentLevelUp_SendData{.talentLevelId = talentId}, take,
@@ -159,9 +162,8 @@ void showEarning(bool isFast, std::function<void(const std::vector<Item3>&)> onB
 void getEarning(bool isFast, bool isAD, Action onBack, OnError onError) {
     const auto take = [=](const GetEarning_RecvData& reply) {
         const int levels = Player().SetRoleLevel(reply.level, false);
-        ChangeProps(reply, {.ChangeLevel = levels,
-                            .Reason = MenuReward,
-                            .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        ChangeProps(
+            reply, {.ChangeLevel = levels, .Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
         Player().SyncWeb_OffLine(reply.lastEarningTime, reply.fastEarningCount);
         Run(onBack);
     };

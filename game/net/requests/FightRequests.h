@@ -15,8 +15,8 @@ void chapterAward(int awardId, Action onReceiveChapterAward = {}, OnError onErro
 /// Pays for a fight and begins it. One that is resumed says so and has its own `fightId`; a new one has -1.
 void startFight(int chapterId, bool isRestoreFight, bool isGuide, std::int64_t fightId, Action onStartFight = {},
                 OnError onError = {});
-/// Reports how a fight has ended, again and again until the server has it. `onEndFight` gets what the player has won; it
-/// does not run when the server refuses the result, which leads back to the login.
+/// Reports how a fight has ended, again and again until the server has it. `onEndFight` gets what the player has won;
+/// it does not run when the server refuses the result, which leads back to the login.
 void endFight(const EndFight_Common& endFightData, OnItems onEndFight = {}, OnError onError = {});
 /// Wins a fight without playing it.
 void quickFight(const ChapterConfig& chapter, int fightType, Action onBack = {}, OnError onError = {});

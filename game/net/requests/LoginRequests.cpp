@@ -1,11 +1,11 @@
 #include "game/net/requests/LoginRequests.h"
 
+#include "engine/base/Codec.h"
 #include "game/app/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/Request.h"
 #include "game/net/records/LoginRecords.h"
-#include "engine/base/Codec.h"
 
 namespace Morvell::ServerHelper {
 
@@ -46,8 +46,10 @@ void InitFromServer(const std::string& account, Action onLogged, OnError onFaile
 } // namespace
 
 void login(const std::string& account, Action onLogged, OnError failed) {
-    if (GameController::Instance().ConnectType == ConnectType::Test) ApplyLoginData(TestSnapshot(), onLogged);
-    else InitFromServer(account, std::move(onLogged), std::move(failed));
+    if (GameController::Instance().ConnectType == ConnectType::Test)
+        ApplyLoginData(TestSnapshot(), onLogged);
+    else
+        InitFromServer(account, std::move(onLogged), std::move(failed));
 }
 
 void clearState(Action onComplete, OnError failedAction) {
@@ -57,9 +59,8 @@ void clearState(Action onComplete, OnError failedAction) {
 
 void LinkThridAccount(const std::string& newAccountId, std::function<void(bool isLinked)> backAct) {
     const PlayerDataServices& player = PlayerDataServices::Instance();
-    const ThridAccountSendData data{.newAccount = newAccountId,
-                                    .nick = ToBase62(player.TempUserName),
-                                    .head = ToBase62(player.TempUserImageUrl)};
+    const ThridAccountSendData data{
+        .newAccount = newAccountId, .nick = ToBase62(player.TempUserName), .head = ToBase62(player.TempUserImageUrl)};
     Request<ThridAccountRecvData>("relevanceAccount", data,
                                   [=](const ThridAccountRecvData& reply) { Run(backAct, reply.result == 0); });
 }

@@ -41,8 +41,10 @@ void cancellation(Action onBack, OnError onError) {
 void wxCode(std::string key) {
     const auto take = [](const WxCode_RecvData& reply) {
         constexpr int usedCode = 1004, usedText = 302164, wrongText = 302163;
-        if (reply.code == 0) ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
-        else UIServices::Instance().ShowToast(reply.code == usedCode ? usedText : wrongText);
+        if (reply.code == 0)
+            ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        else
+            UIServices::Instance().ShowToast(reply.code == usedCode ? usedText : wrongText);
     };
     Request<WxCode_RecvData>("wxCode", WxCode_SendData{.code = std::move(key)}, take);
 }
@@ -55,13 +57,14 @@ void getShareAward(int shareID, Action onBack, OnError onError) {
         PropChange how = ShowReward;
         how.ChangeLevel = Player().SetRoleLevel(reply.level, false);
         ChangeProps(reply, how);
-        if (shareType == collection) Player().IsGetCollectAward = reply.collectionState == 1;
-        else Player().SyncWeb_Share(reply.configId, reply.count);
+        if (shareType == collection)
+            Player().IsGetCollectAward = reply.collectionState == 1;
+        else
+            Player().SyncWeb_Share(reply.configId, reply.count);
         Run(onBack);
     };
-    Request<GetShareAward_RecvData>("getShareAward",
-                                    GetShareAward_SendData{.configId = shareID, .shareType = shareType}, take,
-                                    std::move(onError));
+    Request<GetShareAward_RecvData>(
+        "getShareAward", GetShareAward_SendData{.configId = shareID, .shareType = shareType}, take, std::move(onError));
 }
 
 void consumeResources(int configID, int consumeNum, Action onConplete, OnError onError) {
