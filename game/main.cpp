@@ -7,6 +7,7 @@
 //
 // Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
 
+#include "game/app/Define.h"
 #include "game/app/GameController.h"
 #include "engine/base/Log.h"
 #include "engine/run/Gallery.h"
@@ -26,7 +27,7 @@ struct Command {
     std::string Value; ///< the script's file or the layout
     std::string Language;
     Path Data, Pictures = std::filesystem::current_path() / "out";
-    int Width = 750, Height = 1624;
+    int Width = Define::Drawn(Define::DeviceWidth), Height = Define::Drawn(Define::DeviceHeight);
 };
 
 /// The next argument; an Error when there is none.

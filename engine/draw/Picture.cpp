@@ -39,6 +39,7 @@ constexpr int LargestPage = 4096;
 /// The pictures of one bundle.
 struct PictureAtlas {
     ByName<std::shared_ptr<const Picture>> Pictures;
+    bool HasBranches = false; ///< some stand in for others in one language
 };
 
 namespace {
@@ -130,8 +131,19 @@ const PictureAtlas* FindPackage(std::string_view name) {
     return nullptr;
 }
 
+constexpr char BranchMark = '@';
+
+/// What the names of the branch's pictures end with; empty without a branch.
+std::string& BranchEnd() {
+    static std::string end;
+    return end;
+}
+
 std::shared_ptr<const Picture> FindIn(const PictureAtlas* atlas, std::string_view name) {
     if (!atlas) return nullptr;
+    if (atlas->HasBranches && !BranchEnd().empty())
+        if (const auto own = atlas->Pictures.find(std::string(name) + BranchEnd()); own != atlas->Pictures.end())
+            return own->second;
     const auto found = atlas->Pictures.find(name);
     return found == atlas->Pictures.end() ? nullptr : found->second;
 }
@@ -168,6 +180,7 @@ std::shared_ptr<PictureAtlas> ReadBundleEntry(const Bundle& bundle, const Bundle
             atlas->Pictures.emplace(name, std::move(picture));
         else
             LogError("Bundle {}: picture {} has no place on a page", bundle.Name(), name);
+        if (name.find(BranchMark) != name.npos) atlas->HasBranches = true;
     }
     return atlas;
 }
@@ -194,6 +207,8 @@ Texture::Texture(int width, int height, std::string_view pixels, std::shared_ptr
     : _width(width), _height(height), _pixels(pixels), _storage(std::move(storage)) {
     if (pixels.size() != std::size_t(width) * height * 4) throw Error("a texture needs four bytes a pixel");
 }
+
+void Pictures::SetBranch(const std::string& branch) { BranchEnd() = branch.empty() ? "" : BranchMark + branch; }
 
 void Pictures::AddBundle(const std::string& package, const std::shared_ptr<Bundle>& bundle) {
     RemovePackage(package);
@@ -251,6 +266,9 @@ const std::shared_ptr<const Picture>& Pictures::White() {
     return white;
 }
 
-void Pictures::Clear() { Packages().clear(); }
+void Pictures::Clear() {
+    Packages().clear();
+    BranchEnd().clear();
+}
 
 } // namespace Engine

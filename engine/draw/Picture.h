@@ -57,6 +57,8 @@ struct Picture {
 
 class Pictures {
 public:
+    /// From now on "logo@German" is found in place of "logo" while the branch is "German". Empty: no branch.
+    static void SetBranch(const std::string& branch);
     /// Makes the bundle's pictures known as "ui://<package>/<name>"; adding a package again replaces it.
     static void AddBundle(const std::string& package, const std::shared_ptr<Bundle>& bundle);
     static void RemovePackage(const std::string& package);

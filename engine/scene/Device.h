@@ -17,6 +17,8 @@ public:
     static std::string Name();
     static std::string System();
     static int MemoryMegabytes();
+    /// The clock of a phone that is about as fast: a desktop's own cannot be compared with it.
+    static int ProcessorMegahertz() { return 3000; }
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
     /// Opens a web address (http or https only) in the desktop's browser. While a test turns the clocks it only logs.

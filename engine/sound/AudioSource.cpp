@@ -37,6 +37,11 @@ void AudioSource::SetVolume(float volume) {
     Tell();
 }
 
+void AudioSource::SetPan(float pan) {
+    _pan = std::clamp(pan, -1.f, 1.f);
+    Tell();
+}
+
 void AudioSource::SetMute(bool isMuted) {
     _isMuted = isMuted;
     Tell();
@@ -84,6 +89,7 @@ void AudioSource::Tell() const {
     if (!_voice) return;
     const Mixer::Lock lock;
     _voice->Wanted = _isMuted ? 0 : _volume;
+    _voice->Pan = _pan;
     _voice->IsLooping = _isLooping;
     _voice->IsPaused = _isPaused;
 }

@@ -75,8 +75,8 @@ static bool MixVoice(AudioVoice& voice, float* samples, std::size_t frames) {
         }
         float left, right;
         voice.Clip->Read(voice.Frame++, left, right);
-        samples[i * 2] += left * voice.Gain;
-        samples[i * 2 + 1] += right * voice.Gain;
+        samples[i * 2] += left * voice.Gain * std::min(1.f, 1 - voice.Pan);
+        samples[i * 2 + 1] += right * voice.Gain * std::min(1.f, 1 + voice.Pan);
     }
     return true;
 }

@@ -13,6 +13,7 @@ struct AudioVoice {
     std::size_t Frame = 0;
     float Gain = 0;      ///< now; it moves to Wanted within a few milliseconds, so that nothing clicks
     float Wanted = 1;
+    float Pan = 0;       ///< -1 left to 1 right
     bool IsLooping = false;
     bool IsPaused = false;
     bool HasEnded = false;  ///< came to the clip's end

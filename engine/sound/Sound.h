@@ -58,6 +58,7 @@ public:
     bool IsLooping() const { return _isLooping; }
     void SetVolume(float volume); ///< 0 to 1
     float Volume() const { return _volume; }
+    void SetPan(float pan); ///< -1: only on the left, 0: on both sides, 1: only on the right
     void SetMute(bool isMuted); ///< goes on without being heard
     bool IsMuted() const { return _isMuted; }
 
@@ -81,6 +82,7 @@ private:
     std::shared_ptr<struct AudioVoice> _voice; ///< what the device plays for it; none without a device
     double _position = 0; ///< in samples per channel
     float _volume = 1;
+    float _pan = 0;
     bool _isMuted = false;
     bool _isLooping = false;
     bool _isPlaying = false;

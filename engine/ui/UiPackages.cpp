@@ -116,6 +116,11 @@ void UiPackages::ReloadPictures(const std::string& package) {
     UiObject::ForAll([](UiObject& object) { object.OnPicturesChanged(); });
 }
 
+void UiPackages::SetBranch(const std::string& branch) {
+    Pictures::SetBranch(branch);
+    UiObject::ForAll([](UiObject& object) { object.OnPicturesChanged(); });
+}
+
 Ref<UiObject> UiPackages::Create(const std::string& url) {
     const std::shared_ptr<const UiBlueprint> blueprint = FindBlueprint(url);
     if (!blueprint) {

@@ -19,6 +19,8 @@ public:
     /// Frees the pictures and keeps the layouts; Reload brings them back, also for components that live.
     static void UnloadPictures(const std::string& package);
     static void ReloadPictures(const std::string& package);
+    /// Shows the pictures of a language where packages have them: Pictures::SetBranch, also for components that live.
+    static void SetBranch(const std::string& branch);
 
     /// Builds the layout that an address names; none, logged, when there is none. The new object has no parent.
     static Ref<UiObject> Create(const std::string& url);

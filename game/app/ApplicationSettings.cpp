@@ -26,7 +26,8 @@ std::string ApplicationSettings::Text(const std::string& name) {
 int ApplicationSettings::Number(const std::string& name) {
     const std::string text = Text(name);
     const std::optional<long long> number = ToInteger(text);
-    if (!number || !std::in_range<int>(*number)) throw Error("the application setting " + name + " is no number: " + text);
+    if (!number || !std::in_range<int>(*number))
+        throw Error("the application setting " + name + " is no number: " + text);
     return static_cast<int>(*number);
 }
 

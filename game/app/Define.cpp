@@ -17,7 +17,11 @@ Ref<SceneObject> Define::RootNamed(const char* name) {
 }
 
 int Define::performance() {
-    static const int tier = Device::MemoryMegabytes() < 3000 ? 2 : 3;
+    static const int tier = [] {
+        const int megahertz = Device::ProcessorMegahertz(), megabytes = Device::MemoryMegabytes();
+        if (megahertz > 2500 && megabytes > 4000) return 3;
+        return megahertz > 2200 && megabytes >= 4000 ? 2 : 1;
+    }();
     return tier;
 }
 

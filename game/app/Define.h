@@ -1,6 +1,6 @@
 #pragma once
-// What battle and presentation share everywhere: the game's speed, the roots under which spawned things live across
-// scene loads, and the layers.
+// What battle and presentation share everywhere: the phone that the window stands for, the game's speed, and the roots
+// under which spawned things live across scene loads.
 
 #include "game/Engine.h"
 #include "engine/scene/SceneObject.h"
@@ -9,6 +9,11 @@ namespace Morvell {
 
 class Define {
 public:
+    /// The phone's screen. The game draws on four fifths of its width and height, which is enough for the eye and
+    /// spares the device: this is how large its window is.
+    static constexpr int DeviceWidth = 938, DeviceHeight = 2030;
+    static constexpr int Drawn(int devicePixels) { return static_cast<int>(devicePixels * 0.8); }
+
     /// The factor by which everything on the board moves; 0 while the battle is paused.
     static inline float GameScacle = 1;
     static bool GamePause() { return GameScacle == 0; }

@@ -18,6 +18,7 @@
 #include "game/config/ConfigService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/PubSDK.h"
+#include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/DownloadServices.h"
@@ -37,6 +38,12 @@
 namespace Morvell {
 
 namespace {
+const Step StartSteps[] = {
+    {"SDKHelper"},
+    {"TrackEvent", [] { TrackEvent::Init(); }},
+    {"app_loading_show", [] { TrackCustom::app_loading_show(); }},
+};
+
 const Step FrameSteps[] = {
     {"EquipServices"},
     {"AudioServices", [] { AudioServices::Instance().Update(); }},
@@ -68,6 +75,7 @@ const Step FixedSteps[] = {
 const Step QuitSteps[] = {
     {"FsmService", [] { FsmService::Instance().ShutDown(); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
+    {"stay_time", [] { TrackCustom::stay_time(); }},
     {"publisher's logout", [] { PubSDK::Instance().Logout(); }},
     {"role event offline", [] { TrackCustom::Logout(); }},
 };
@@ -103,6 +111,10 @@ void GameController::Start(const Path& assets, const Path& data) {
 void GameController::End() {
     EventServices::Clear();
     SingletonOwner::ResetAll();
+}
+
+bool GameController::HaveCollect() {
+    return SDKConfig::Instance().SdkConfigData.SdkPlatform == SDKPlatform::WebGL;
 }
 
 float GameController::CameraHeight() const {
@@ -141,6 +153,7 @@ void GameController::RegisterTables() {
 
 Routine GameController::OpenLoadAct() {
     _isStarted = true;
+    RunSteps(StartSteps);
     co_await Until(IsLoaded);
     if (IsFirstLoad && ResourcesService::GetResourceType() != ResourceType::WebPackage) {
         RegisterFont();
@@ -182,6 +195,7 @@ void GameController::OnPause(bool isPaused) {
     if (isPaused) {
         DataSaveHelper::SaveAllData();
         TimeHelper::ForgetWebTime();
+        TrackCustom::stay_time();
     } else {
         GameModule::Instance().ClearGameTime();
         TimeHelper::GetWebTime();

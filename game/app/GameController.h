@@ -3,8 +3,8 @@
 // starts everything, gives each frame and each step to the services in their order, saves when the program is paused or
 // left, and leads into the game after a login.
 //
-// The orders stand as lists in GameController.cpp (frame, fixed step), SceneServices.cpp (back to login) and
-// account/LoginEntry.cpp (logins). A new service fills in its line there.
+// The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
+// and account/LoginEntry.cpp (logins). A new service fills in its line there.
 
 #include "game/app/SceneServices.h"
 #include "game/app/account/DayChange.h"
@@ -19,13 +19,17 @@ namespace Morvell {
 /// How the login window logs in.
 enum class ConnectType { Test = 1, Server = 2 };
 
-class GameController : public SceneComponent, public SceneFlow, public LoginEntry, public DayChange, public PlayerNames {
+class GameController : public SceneComponent,
+                       public SceneFlow,
+                       public LoginEntry,
+                       public DayChange,
+                       public PlayerNames {
 public:
     static GameController& Instance();
     static bool HasInstance();
 
-    /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the game;
-    /// "application.json" lies beside it.
+    /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the
+    /// game; "application.json" lies beside it.
     static void Start(const Path& assets, const Path& data);
     /// Ends all services; when the engine has ended.
     static void End();
@@ -41,6 +45,11 @@ public:
     static void RegisterTables();
     /// Starts to load what the main screens and battles need. The login window calls it and shows how far it is.
     void LoadAsset();
+
+    /// Sharing the game is not rewarded.
+    static bool HaveShare() { return false; }
+    /// Whether this channel rewards the player for keeping the game at hand.
+    static bool HaveCollect();
 
     /// How far the main camera stands before the board.
     float CameraHeight() const;

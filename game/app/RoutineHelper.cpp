@@ -28,7 +28,8 @@ RoutineHandle RoutineHelper::DelayToDo(Ref<RefTarget> host, float delayTime, std
         Guarded(action);
         return {};
     }
-    return StartRoutine(std::move(host), RunAfter(ignoreTimeScale ? RealSeconds(delayTime) : Seconds(delayTime), std::move(action)));
+    return StartRoutine(std::move(host),
+                        RunAfter(ignoreTimeScale ? RealSeconds(delayTime) : Seconds(delayTime), std::move(action)));
 }
 
 RoutineHandle RoutineHelper::DelayToDo(Ref<RefTarget> host, DELAY delay, std::function<void()> action) {

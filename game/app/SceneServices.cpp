@@ -1,12 +1,16 @@
 #include "game/app/SceneServices.h"
 
+#include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/save/DataSaveHelper.h"
+#include "game/app/scene/Fps_Display.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/battle/BattleServices.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/UIServices.h"
@@ -35,6 +39,7 @@ void BuildScene() {
     root->KeepAcrossScenes();
     root->Add<GameModule>();
     root->Add<GameController>();
+    if (ApplicationSettings::Flag("ShowFrameRate")) root->Add<Fps_Display>();
 }
 
 /// Nothing that waits may come any more, and the player can touch things again.
@@ -43,6 +48,12 @@ void CloseWindows() {
     windows.ClearWaitUI();
     windows.CloseAllWindow();
     windows.ResetTouch();
+}
+
+/// Nobody is logged in any more. What windows stored when they closed is kept, too.
+void LeaveAccount() {
+    DataSaveHelper::SaveAllData();
+    PlayerDataServices::Instance().SetAccountId(0);
 }
 
 const Step BackToLoginSteps[] = {
@@ -54,8 +65,8 @@ const Step BackToLoginSteps[] = {
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices"},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},
-    {"PlayerDataServices", [] { PlayerDataServices::Instance().SetAccountId(0); }}, // nobody is logged in any more
     {"UIServices", [] { CloseWindows(); }},
+    {"PlayerDataServices", [] { LeaveAccount(); }},
     {"LoadScene", [] { SceneServices::Instance().LoadScene(SceneEnum::Login, [] { RoomLinks::OpenLoginPanel(); }); }},
 };
 } // namespace
@@ -82,7 +93,7 @@ void SceneFlow::ChangeCamera(BattleType battleType) {
     const Ref<Camera> camera = Camera::Main();
     const GameConfigService& settings = GameConfigService::Instance();
     if (!camera || !settings.IsInit()) return; // before the first login there is nothing to see
-    const CameraData& data = settings.Cameras().GetData(battleType == BattleType::ShootBall ? 1 : 0);
+    const CameraData& data = settings.CameraConfig().GetData(battleType == BattleType::ShootBall ? 1 : 0);
     camera->Object().SetPosition(data.Pos);
     camera->Object().SetLocalRotation(data.Angle);
     camera->IsOrthographic = data.Orthographic;
@@ -112,7 +123,11 @@ void SceneFlow::BackMain(MainMenuType mainMenu) {
         showMain();
         checkPopWin();
     };
-    DownLoadEntity::Create({LoadAssetTypes::InGameAsset}).AddComplete(goBack).CloseMask().Send();
+    DownLoadEntity load = DownLoadEntity::Create({LoadAssetTypes::InGameAsset});
+    const int highest = PlayerDataServices::Instance().UnlockMaxChapterIndex;
+    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(highest);
+    if (mainMenu == MainMenuType::MainBattle && chapter) load.SetMonster(*chapter, false).SetMap(chapter->MapId);
+    load.AddComplete(goBack).CloseMask().Send();
 }
 
 } // namespace Morvell

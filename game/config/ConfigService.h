@@ -5,13 +5,15 @@
 //     const MapConfig* map = ConfigService::Get<MapConfig>(1000); // none when there is no such row
 //     for (const TaskConfig* task : ConfigService::GetAll<TaskConfig>()) ...
 //
-// Look-ups by id cost one index access. Rows and lists stay where they are until PreLoad.
+// Look-ups by id cost one index access. Rows and lists stay where they are until PreLoad. Once IsInit says true, any
+// thread may read: the local server has threads of its own.
 
 #include "game/config/Row.h"
 
 #include "engine/base/Error.h"
 #include "engine/base/Files.h"
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <string_view>
@@ -112,7 +114,7 @@ private:
         return *_table<Row>;
     }
     template <class Row> static inline ACategory<Row>* _table = nullptr;
-    static inline bool _isInit = false;
+    static inline std::atomic<bool> _isInit = false;
 };
 
 /// Reads the tables of a folder, "MapConfig.tsv" and so on: for tools and tests.

@@ -121,6 +121,14 @@ TEST_F(CanvasTest, StandsInForMissingPictures) {
     EXPECT_EQ(Pictures::Decode("no picture"), nullptr);
 }
 
+TEST_F(CanvasTest, PicturesOfALanguageStandInForOthers) {
+    Pictures::SetBranch("German");
+    EXPECT_EQ(Pictures::Find("ui://Sample/frame")->Name, "frame@German");
+    EXPECT_EQ(Pictures::Find("ui://Sample/red")->Name, "red");
+    Pictures::SetBranch("");
+    EXPECT_EQ(Pictures::Find("ui://Sample/frame")->Name, "frame");
+}
+
 TEST_F(CanvasTest, SavesWhatItShows) {
     Begin();
     Draws->Fill({}, {32, 64}, Red);

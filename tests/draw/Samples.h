@@ -19,7 +19,8 @@ inline std::shared_ptr<Engine::Bundle> SampleBundle() {
     writer.Add("page-0", "atlas-page", page);
     writer.Add("atlas", "atlas", R"({"pages": ["page-0"], "pictures": {
         "red": {"at": [0, 0, 4, 4], "size": [8, 4], "offset": [4, 0]},
-        "frame": {"at": [4, 0, 4, 4], "border": [1, 1, 1, 1]}}})");
+        "frame": {"at": [4, 0, 4, 4], "border": [1, 1, 1, 1]},
+        "frame@German": {"at": [0, 0, 4, 4]}}})");
     writer.Add("slime", "unit", R"({"scale": 0.01, "bones": [["root", "", 0, 0], ["body", "root", 0, -50]],
         "parts": [{"name": "body", "bone": "body", "picture": "frame", "at": [0, 0]}],
         "skins": {"red": {"body": "red"}, "unused": {"body": "not-in-this-bundle"}}, "clips": ["own", "common"]})");

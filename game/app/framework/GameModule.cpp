@@ -31,7 +31,8 @@ bool GameModule::Members<T>::Has(const T* member) const {
 
 template <class T>
 void GameModule::Members<T>::DropLeaving() {
-    std::erase_if(Registered, [this](T* member) { return !member || std::ranges::find(Leaving, member) != Leaving.end(); });
+    std::erase_if(Registered,
+                  [this](T* member) { return !member || std::ranges::find(Leaving, member) != Leaving.end(); });
     Leaving.clear();
 }
 

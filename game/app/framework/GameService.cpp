@@ -17,6 +17,11 @@ void GameService::Update(float elapseSeconds, float realElapseSeconds) {
     for (std::size_t i = 0; i < _services.size(); ++i) _services[i]->Update(elapseSeconds, realElapseSeconds);
 }
 
+void GameService::OnGUI() {
+    for (std::size_t i = 0; i < _services.size(); ++i)
+        if (auto* drawn = dynamic_cast<IOnGUIService*>(_services[i])) drawn->OnGUI();
+}
+
 void GameService::ShutDown() {
     for (std::size_t i = 0; i < _services.size(); ++i) _services[i]->ShutDown();
 }

@@ -11,9 +11,16 @@ namespace Morvell {
 class IService {
 public:
     virtual ~IService() = default;
-    virtual void Init() = 0;
-    virtual void Update(float elapseSeconds, float realElapseSeconds) = 0;
-    virtual void ShutDown() = 0;
+    virtual void Init() {}
+    virtual void Update(float /*elapseSeconds*/, float /*realElapseSeconds*/) {}
+    virtual void ShutDown() {}
+};
+
+/// A service that also draws something of its own.
+class IOnGUIService {
+public:
+    virtual ~IOnGUIService() = default;
+    virtual void OnGUI() = 0;
 };
 
 class GameService {
@@ -32,6 +39,7 @@ public:
     // Each reaches all services in the order in which they were registered.
     static void Init();
     static void Update(float elapseSeconds, float realElapseSeconds);
+    static void OnGUI();
     static void ShutDown();
 
 private:

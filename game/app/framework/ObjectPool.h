@@ -25,7 +25,7 @@ public:
     virtual void InitData() {}       ///< once, when it is made
     virtual void ResetData() = 0;    ///< each time it is handed out
     virtual void Update() {}
-    int Identify = 0; ///< of IdentifyPool: objects of the same number replace each other
+    int Identify = 0; ///< objects of the same number replace each other
 };
 
 /// The pool owns its objects, also those in use.

@@ -27,7 +27,8 @@ void SingletonOwner::Keep(RefTarget* service, void (*forget)()) {
 }
 
 void SingletonOwner::Replace(RefTarget* old, RefTarget* service) {
-    const auto entry = std::ranges::find_if(Kept(), [old](const KeptService& kept) { return kept.Service.get() == old; });
+    const auto entry =
+        std::ranges::find_if(Kept(), [old](const KeptService& kept) { return kept.Service.get() == old; });
     Replaced().push_back(std::exchange(entry->Service, std::unique_ptr<RefTarget>(service)));
 }
 

@@ -1,6 +1,9 @@
 #include "game/app/helpers/Log.h"
 
+#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "engine/bundles/Bundle.h"
 
 #include <algorithm>
 #include <cmath>
@@ -37,6 +40,14 @@ void Log::WarningFormat(std::string_view category, std::string_view str, std::in
 
 void Log::Info(std::string_view str) { WriteLog(LogLevel::Info, str); }
 void Log::InfoFormat(std::string_view str, std::initializer_list<FormatArg> args) { Info(FormatText(str, args)); }
+
+void Log::Init() {
+    const std::shared_ptr<Bundle> settings = ResourcesService::Instance().FindBundle("GameConfig");
+    const BundleEntry* entry = settings ? settings->Find("LogConfig") : nullptr;
+    LogConfig config;
+    if (entry && ReadRecord(entry->Bytes, config)) SetConfig(std::move(config.AllData));
+    else Error("there are no switches for the log");
+}
 
 void Log::SetConfig(std::vector<LogMeg> logMegs) { switches = std::move(logMegs); }
 

@@ -25,6 +25,12 @@ struct LogMeg {
     void Fields(F&& f) { f("Key", Key), f("Use", Use), f("Level", Level); }
 };
 
+struct LogConfig {
+    std::vector<LogMeg> AllData;
+    template <class F>
+    void Fields(F&& f) { f("AllData", AllData); }
+};
+
 class Log {
 public:
     static void Error(std::string_view str);
@@ -34,7 +40,9 @@ public:
     static void Info(std::string_view str);
     static void InfoFormat(std::string_view str, std::initializer_list<FormatArg> args);
 
-    /// The switches of the keyed messages; the first entry of an area decides.
+    /// Takes the switches of the keyed messages from assets/settings/LogConfig.json. For developers: nothing calls it.
+    static void Init();
+    /// The first entry of an area decides.
     static void SetConfig(std::vector<LogMeg> logMegs);
     static bool GetState(LogKeyType key, int level);
     static void Send(LogKeyType key, std::string_view str, LogColorTyep state = LogColorTyep::Default, int level = 0);

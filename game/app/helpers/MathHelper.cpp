@@ -36,7 +36,9 @@ std::string MathHelper::C_ToKMB(std::int64_t value) {
 
 std::int64_t MathHelper::CeilToLong(double value) { return static_cast<std::int64_t>(std::ceil(value)); }
 
-bool MathHelper::Approximately(double left, double right) { return std::abs(left - right) < static_cast<double>(1e-6f); }
+bool MathHelper::Approximately(double left, double right) {
+    return std::abs(left - right) < static_cast<double>(1e-6f);
+}
 
 bool MathHelper::Regex_Astrict_0(std::string_view target) {
     return target.size() >= 3 && target.size() <= 10 &&

@@ -65,7 +65,9 @@ std::vector<std::string> StringHelper::ToStrList(std::string_view str, char sing
     return str.empty() ? std::vector<std::string>() : SplitText(str, single);
 }
 
-std::vector<int> StringHelper::ToIntList(std::string_view str, char single) { return ReadParts<int>(str, single, ToInt); }
+std::vector<int> StringHelper::ToIntList(std::string_view str, char single) {
+    return ReadParts<int>(str, single, ToInt);
+}
 std::vector<float> StringHelper::ToFloatList(std::string_view str, char single) {
     return ReadParts<float>(str, single, ToFloat);
 }

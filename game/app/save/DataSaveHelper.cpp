@@ -1,6 +1,7 @@
 #include "game/app/save/DataSaveHelper.h"
 
 #include "game/app/helpers/StringHelper.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
@@ -38,7 +39,8 @@ Path FileOf(LocalDataType type) {
 /// Renames a file that cannot be read, so that the next save does not destroy what may still be saved from it.
 void SetAside(const Path& file) {
     Path aside = file.string() + ".bad";
-    for (int number = 2; std::filesystem::exists(aside); ++number) aside = fmt::format("{}.bad{}", file.string(), number);
+    for (int number = 2; std::filesystem::exists(aside); ++number)
+        aside = fmt::format("{}.bad{}", file.string(), number);
     std::error_code error;
     std::filesystem::rename(file, aside, error);
     LogError("the save file {} is damaged; it was set aside as {}", file.string(), aside.filename().string());

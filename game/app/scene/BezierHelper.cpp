@@ -48,7 +48,8 @@ Vec3 BezierWalk::PointAt(int index) const {
     if (after == _lengths.begin()) return _p0;
     if (after == _lengths.end()) return _p2;
     const float part = (goal - *(after - 1)) / (*after - *(after - 1));
-    const float value = (static_cast<float>(after - _lengths.begin()) - 1 + part) / static_cast<float>(_lengths.size() - 1);
+    const float value =
+        (static_cast<float>(after - _lengths.begin()) - 1 + part) / static_cast<float>(_lengths.size() - 1);
     return BezierHelper::GetBezier2Value(_p0, _p1, _p2, value);
 }
 

@@ -4,9 +4,9 @@
 
 namespace Morvell {
 
-SkeletonHandler::SkeletonHandler(SkeletonAnimator animator) : _animator(std::move(animator)) {
+SkeletonHandler::SkeletonHandler(const SkeletonAnimator& animator) : SkeletonAnimator(animator) {
     ResetAniName();
-    _animator.SetMixBlend(false);
+    SetMixBlend(false);
 }
 
 void SkeletonHandler::ResetAniName() {
@@ -15,39 +15,39 @@ void SkeletonHandler::ResetAniName() {
 }
 
 bool SkeletonHandler::Play(const std::string& aniName, Action onStart, Action onComplete) {
-    return _animator.PlayAnimation(aniName, false, std::move(onComplete), std::move(onStart));
+    return SkeletonAnimator::PlayAnimation(aniName, false, std::move(onComplete), std::move(onStart));
 }
 
 bool SkeletonHandler::PlayAnimation(const std::string& aniName, bool loop, Action onComplete) {
     if (loop) _lastLoopAniName = aniName;
-    return _animator.PlayAnimation(aniName, loop, std::move(onComplete));
+    return SkeletonAnimator::PlayAnimation(aniName, loop, std::move(onComplete));
 }
 
 bool SkeletonHandler::PlayAnimation(const std::string& aniName, EventAction onEvent, Action onComplete) {
-    return _animator.PlayAnimation(aniName, std::move(onEvent), std::move(onComplete));
+    return SkeletonAnimator::PlayAnimation(aniName, std::move(onEvent), std::move(onComplete));
 }
 
 void SkeletonHandler::PlayLastLoopAnimation() {
-    if (!_lastLoopAniName.empty()) _animator.PlayAnimation(_lastLoopAniName, true);
+    if (!_lastLoopAniName.empty()) SkeletonAnimator::PlayAnimation(_lastLoopAniName, true);
 }
 
 float SkeletonHandler::GetAnimationDuration(const std::string& aniName) const {
-    return _animator ? _animator.Skeleton()->ClipLength(aniName) : 0;
+    return *this ? Skeleton()->ClipLength(aniName) : 0;
 }
 
 void SkeletonHandler::Pause() {
     _isPaused = true;
-    _animator.SetEnable(false);
+    SetEnable(false);
 }
 
 void SkeletonHandler::Resume() {
     if (!_isPaused) return;
     _isPaused = false;
-    _animator.SetEnable(true);
+    SetEnable(true);
 }
 
 void SkeletonHandler::Reset() {
-    _animator.SetEnable(true);
+    SetEnable(true);
     ResetAniName();
     _isPaused = false;
     ClearAnimations();
@@ -55,8 +55,8 @@ void SkeletonHandler::Reset() {
 
 void SkeletonHandler::ChangeColorStrength() {
     constexpr float seconds = 0.2f, peak = 0.35f; // there, and the same time back
-    if (!_animator) return;
-    const SkeletonAnimator animator = _animator; // the unit may drop this handler before the flash is over
+    if (!*this) return;
+    const SkeletonAnimator animator = *this; // the unit may drop this handler before the flash is over
     const auto apply = [animator](float value) { animator.SetColorStrength(value); };
     UiTween::To(animator.Skeleton(), 0, peak, seconds).OnUpdate(apply).OnComplete([animator, apply] {
         UiTween::To(animator.Skeleton(), peak, 0, seconds).OnUpdate(apply);
@@ -64,8 +64,8 @@ void SkeletonHandler::ChangeColorStrength() {
 }
 
 void SkeletonHandler::SetDesaturateToTarget(float end, float time, Action onComplete) {
-    if (!_animator) return;
-    const SkeletonAnimator animator = _animator;
+    if (!*this) return;
+    const SkeletonAnimator animator = *this;
     UiTween::To(animator.Skeleton(), animator.GetDesaturate(), end, time)
         .OnUpdate([animator](float value) { animator.SetDesaturate(value); })
         .OnComplete(std::move(onComplete));

@@ -8,18 +8,13 @@
 
 namespace Morvell {
 
-class SkeletonHandler {
+class SkeletonHandler : public SkeletonAnimator {
 public:
-    using Action = SkeletonAnimator::Action;
-    using EventAction = SkeletonAnimator::EventAction;
-
     /// Units switch their clips without blending.
-    explicit SkeletonHandler(SkeletonAnimator animator);
+    explicit SkeletonHandler(const SkeletonAnimator& animator);
 
     std::string Hitted, Dead, Bron, Idle, Move, Attack, PreAttack, Skill;
     void ResetAniName();
-
-    const SkeletonAnimator& Animator() const { return _animator; }
 
     bool Play(const std::string& aniName, Action onStart = {}, Action onComplete = {});
     /// A looping clip is remembered.
@@ -27,9 +22,6 @@ public:
     bool PlayAnimation(const std::string& aniName, EventAction onEvent, Action onComplete = {});
     /// Back to the last looping clip, after a hit.
     void PlayLastLoopAnimation();
-    void AddAnimation(const std::string& aniName, bool loop) { _animator.AddAnimation(aniName, loop); }
-    void ClearAnimations() { _animator.ClearAnimations(); }
-    bool ExistAnimation(const std::string& aniName) const { return _animator.ExistAnimation(aniName); }
     float GetAnimationDuration(const std::string& aniName) const;
 
     void Pause();
@@ -44,7 +36,6 @@ public:
     void SetDesaturateToTarget(float end, float time, Action onComplete = {});
 
 private:
-    SkeletonAnimator _animator;
     std::string _lastLoopAniName;
     bool _isPaused = false;
 };

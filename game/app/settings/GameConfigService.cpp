@@ -15,7 +15,8 @@ template <class T>
 T ReadSettings(const Bundle& bundle, const char* key) {
     T settings;
     const BundleEntry* entry = bundle.Find(key);
-    if (!entry || !ReadRecord(entry->Bytes, settings)) Log::ErrorFormat("the settings {0} are missing or unreadable", {key});
+    if (!entry || !ReadRecord(entry->Bytes, settings))
+        Log::ErrorFormat("the settings {0} are missing or unreadable", {key});
     return settings;
 }
 
@@ -34,14 +35,15 @@ void GameConfigService::InitData() {
 
 void GameConfigService::InitData(const Bundle& bundle) {
     const auto elements = ReadSettings<ElementColorConfig>(bundle, "ElementConfig");
-    for (const ElementColor& entry : elements.Elements) _elementColors.try_emplace(entry.ElementType, ColorOf(entry.Color));
+    for (const ElementColor& entry : elements.Elements)
+        _elementColors.try_emplace(entry.ElementType, ColorOf(entry.Color));
     for (const DamageStateData& entry : elements.DamageStateDatas) _damageStates.try_emplace(entry.DamageState, entry);
-    for (const QualityColor& entry : ReadSettings<QualityColorConfig>(bundle, "QualityColorConfig").datas)
-        _qualityColors.try_emplace(entry.Quality, ColorOf(entry.Color));
+    for (const auto& [quality, color] : ReadSettings<QualityColorConfig>(bundle, "QualityColorConfig").datas)
+        _qualityColors.try_emplace(quality, ColorOf(color));
     _gameConfig = ReadSettings<GameConfig>(bundle, "GameConfig");
     _uiEffect = ReadSettings<UiEffectConfig>(bundle, "UiEffectConfig");
-    _tests = ReadSettings<TestConfig>(bundle, "TestConfig");
-    _cameras = ReadSettings<CameraConfig>(bundle, "CameraConfig");
+    _tests = ReadSettings<Morvell::TestConfig>(bundle, "TestConfig");
+    _cameras = ReadSettings<Morvell::CameraConfig>(bundle, "CameraConfig");
     _shootMaps = ReadSettings<ShootMapConfig>(bundle, "ShootMapConfig");
     _isInit = true;
 }

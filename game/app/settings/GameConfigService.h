@@ -35,8 +35,9 @@ public:
     float GetShootBallP() const { return _gameConfig.ShootBallP; }
 
     const UiEffectConfig& UIEffect() const { return _uiEffect; }
-    const CameraConfig& Cameras() const { return _cameras; }
-    const TestConfig& Tests() const { return _tests; }
+    const Morvell::CameraConfig& CameraConfig() const { return _cameras; }
+    const Morvell::TestConfig& TestConfig() const { return _tests; }
+    const ShootMapConfig& ShootMap() const { return _shootMaps; }
     /// None, logged, when there is no map of this id.
     const ShootMapData* GetShootMapData(int id) const;
 
@@ -47,9 +48,9 @@ private:
     std::map<Quality, Color> _qualityColors;
     GameConfig _gameConfig;
     UiEffectConfig _uiEffect;
-    CameraConfig _cameras;
+    Morvell::CameraConfig _cameras;
     ShootMapConfig _shootMaps;
-    TestConfig _tests;
+    Morvell::TestConfig _tests;
 };
 
 } // namespace Morvell

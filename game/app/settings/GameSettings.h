@@ -1,6 +1,7 @@
 #pragma once
 // The settings that designers tune by hand: one file each in assets/settings, named like its key in GameConfigService.
 
+#include "game/app/framework/SerializableDictionary.h"
 #include "game/app/settings/Curve.h"
 #include "game/Engine.h"
 #include "game/config/BattleEnums.h"
@@ -16,14 +17,14 @@ namespace Morvell {
 enum class DamageState {
     None = -1,
     Dodge = 0,
-    Block = 1,
-    Immune = 3,
-    Absorbed = 4,
-    ShieldBroken = 5,
-    NewSkill = 6,
-    Critical = 7,
-    GreatCritical = 8,
-    ControlImmune = 9
+    格挡 = 1,   ///< blocked
+    免疫 = 3,   ///< immune
+    吸收 = 4,   ///< absorbed
+    破除 = 5,   ///< the shield is broken
+    新技能 = 6, ///< a new skill
+    暴击 = 7,   ///< a critical hit
+    大暴击 = 8, ///< a great critical hit
+    免控 = 9    ///< cannot be held
 };
 
 struct ElementColor {
@@ -46,14 +47,8 @@ struct ElementColorConfig {
     void Fields(F&& f) { f("Elements", Elements), f("DamageStateDatas", DamageStateDatas); }
 };
 
-struct QualityColor {
-    Morvell::Quality Quality = Morvell::Quality::Brown;
-    std::string Color;
-    template <class F>
-    void Fields(F&& f) { f("Quality", Quality), f("Color", Color); }
-};
 struct QualityColorConfig {
-    std::vector<QualityColor> datas;
+    SerializableDictionary<Quality, std::string> datas; ///< "#RRGGBB"
     template <class F>
     void Fields(F&& f) { f("datas", datas); }
 };

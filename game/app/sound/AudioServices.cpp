@@ -4,6 +4,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
+#include "engine/scene/Camera.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,11 +72,19 @@ bool AudioServices::Play2DSound(int id, Ref<RefTarget> owner, Action action) {
     effect->Complete = std::move(action);
     effect->Source.SetClip(std::move(clip));
     effect->Source.SetVolume(1);
+    effect->Source.SetPan(0);
     effect->Source.SetMute(_isMute);
     effect->Source.Play();
     if (_isEffectPause && !effect->IsCommon()) effect->Source.Pause();
     _playingAudio.push_back(std::move(effect));
     return true;
+}
+
+void AudioServices::PlaySound(int id, Vec3 pos, Ref<RefTarget> owner, Action action) {
+    if (!Play2DSound(id, std::move(owner), std::move(action)) || PlayerDataServices::Instance().IsOpenSpatialBlend != 1)
+        return;
+    if (const Ref<Camera> camera = Camera::Main())
+        _playingAudio.back()->Source.SetPan(camera->WorldToScreen(pos).x / camera->ViewSize().x * 2 - 1);
 }
 
 void AudioServices::PlayAudioToTime(int time, int id) {

@@ -8,6 +8,7 @@
 // The two mute switches belong to the device and are kept; what is paused is not.
 
 #include "game/app/sound/SoundServices.h"
+#include "engine/base/Math.h"
 
 #include <memory>
 #include <vector>
@@ -23,9 +24,12 @@ public:
     void Update();      ///< each frame
 
     /// Plays a sound once and runs `action` at its end, if `owner` still lives. False when nothing plays: the row is
-    /// unknown (`action` never runs), ten of the same play already (neither), or its clip is missing (`action` has run).
+    /// unknown (`action` never runs), ten of the same play already (neither), or its clip is missing (`action` has
+    /// run).
     bool Play2DSound(int id, Ref<RefTarget> owner, Action action);
     bool Play2DSound(int id) { return Play2DSound(id, this, {}); }
+    /// The same at a place of the scene: it comes from that side when the player has switched this on.
+    void PlaySound(int id, Vec3 pos, Ref<RefTarget> owner, Action action = {});
     void PlaySound_Btn() { Play2DSound(11000); }
     /// One after the other.
     void PlayAudioToTime(int time, int id);

@@ -25,7 +25,8 @@ Language DeviceLanguage() {
 }
 
 LocalDataInt& ChosenLanguage() {
-    static LocalDataInt chosen(PlayerDataKey::SystemLanguage, LocalDataType::System, static_cast<int>(DeviceLanguage()));
+    static LocalDataInt chosen(PlayerDataKey::SystemLanguage, LocalDataType::System,
+                               static_cast<int>(DeviceLanguage()));
     return chosen;
 }
 

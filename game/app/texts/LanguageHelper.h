@@ -53,6 +53,10 @@ public:
     static const std::string& GetLanguage(int id, Language chooseLanguage);
     /// The text with its placeholders "{0}", "{1:F1}" filled.
     static std::string GetLanguageFormat(int id, std::initializer_list<FormatArg> args);
+    template <class... Values>
+    static std::string GetLanguageReplaceValue(int id, const Values&... values) {
+        return GetLanguageFormat(id, {values...});
+    }
 
     static const std::string& GetDifficulty(DifficultyType difficulty);
     static const std::string& GetRankGrade(RankGradeType grade);

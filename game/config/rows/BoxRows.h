@@ -5,35 +5,39 @@
 
 namespace Morvell {
 
-/// One equipment chest.
-struct ShopBoxConfig : IConfig {
+/// What chests, eggs and draws of war souls share.
+struct BoxRow : IConfig {
     int ManTitle = 0; ///< text id of the main title
-    int Title = 0; ///< text id of the title
-    int Name = 0; ///< text id of the name
-    int Describes = 0; ///< text id of the description
-    int UpEquiptGroup = 0; ///< featured group; 0: none
     std::vector<float> QualityUpValue; ///< featured rates; the first two count
-    int UpEquipGroupText = 0; ///< text id of the featured group's label
     std::vector<std::string> QualityShowValue; ///< rate lines, "group_rate"
-    std::vector<std::string> EquipValue; ///< box contents
     std::vector<int> QualityShowText; ///< text of each rate line
-    int GuaranteesEquipGroup = 0; ///< group of the normal guarantee
     int GuaranteesBegin = 0; ///< first draw counted for the normal guarantee
     int GuaranteesWeight = 0; ///< weight of the normal guarantee
     int Guarantees = 0; ///< draws until the normal guarantee; the maximum of the first counter shown
     int GuaranteesDescribe = 0; ///< text id of the normal guarantee's description
-    int BigGuaranteesEquipGroup = 0; ///< group of the big guarantee
     int BigGuaranteesBegin = 0; ///< first draw counted for the big guarantee
     int BigGuarantees = 0; ///< draws until the big guarantee; the maximum of the second counter shown
     int BigGuaranteesWeight = 0; ///< weight of the big guarantee
     int BigGuaranteesDescribe = 0; ///< text id of the big guarantee's description
-    int HideGuaranteesEquipGroup = 0; ///< group of the hidden guarantee
     int HideGuaranteesBegin = 0; ///< first draw counted for the hidden guarantee
     int HideGuarantees = 0; ///< draws until the hidden guarantee
     int HideGuaranteesWeight = 0; ///< weight of the hidden guarantee
     std::string UpCondition; ///< condition of the featured rate
     std::vector<std::string> Specified; ///< specified entries
     int UpWeightRatio = 0; ///< featured weight ratio
+};
+
+/// One equipment chest.
+struct ShopBoxConfig : BoxRow {
+    int Title = 0; ///< text id of the title
+    int Name = 0; ///< text id of the name
+    int Describes = 0; ///< text id of the description
+    int UpEquiptGroup = 0; ///< featured group; 0: none
+    int UpEquipGroupText = 0; ///< text id of the featured group's label
+    std::vector<std::string> EquipValue; ///< box contents
+    int GuaranteesEquipGroup = 0; ///< group of the normal guarantee
+    int BigGuaranteesEquipGroup = 0; ///< group of the big guarantee
+    int HideGuaranteesEquipGroup = 0; ///< group of the hidden guarantee
     ROW_COLUMNS(ManTitle, Title, Name, Describes, UpEquiptGroup, QualityUpValue, UpEquipGroupText, QualityShowValue,
                 EquipValue, QualityShowText, GuaranteesEquipGroup, GuaranteesBegin, GuaranteesWeight, Guarantees,
                 GuaranteesDescribe, BigGuaranteesEquipGroup, BigGuaranteesBegin, BigGuarantees, BigGuaranteesWeight,
@@ -50,8 +54,7 @@ struct ShopEquipGroupConfig : IConfig {
 };
 
 /// One pet egg.
-struct ShopPetBoxConfig : IConfig {
-    int ManTitle = 0; ///< text id of the main title
+struct ShopPetBoxConfig : BoxRow {
     int Title = 0; ///< text id of the title
     int Name = 0; ///< text id of the name
     int Describes = 0; ///< text id of the description
@@ -59,28 +62,11 @@ struct ShopPetBoxConfig : IConfig {
     int IconBGID = 0; ///< row id of the icon background table
     int BoxType = 0; ///< box type
     int UpPetGroup = 0; ///< featured group; 0: none
-    std::vector<float> QualityUpValue; ///< featured rates; the first two count
     int UpPetGroupText = 0; ///< text id of the featured group's label
-    std::vector<std::string> QualityShowValue; ///< rate lines, "group_rate"
-    std::vector<int> QualityShowText; ///< text of each rate line
     std::vector<std::string> PetValue; ///< box contents
     int GuaranteesPetGroup = 0; ///< group of the normal guarantee
-    int GuaranteesBegin = 0; ///< first draw counted for the normal guarantee
-    int GuaranteesWeight = 0; ///< weight of the normal guarantee
-    int Guarantees = 0; ///< draws until the normal guarantee; the maximum of the first counter shown
-    int GuaranteesDescribe = 0; ///< text id of the normal guarantee's description
     int BigGuaranteesPetGroup = 0; ///< group of the big guarantee
-    int BigGuaranteesBegin = 0; ///< first draw counted for the big guarantee
-    int BigGuarantees = 0; ///< draws until the big guarantee; the maximum of the second counter shown
-    int BigGuaranteesWeight = 0; ///< weight of the big guarantee
-    int BigGuaranteesDescribe = 0; ///< text id of the big guarantee's description
     int HideGuaranteesPetGroup = 0; ///< group of the hidden guarantee
-    int HideGuaranteesBegin = 0; ///< first draw counted for the hidden guarantee
-    int HideGuarantees = 0; ///< draws until the hidden guarantee
-    int HideGuaranteesWeight = 0; ///< weight of the hidden guarantee
-    std::string UpCondition; ///< condition of the featured rate
-    std::vector<std::string> Specified; ///< specified entries
-    int UpWeightRatio = 0; ///< featured weight ratio
     ROW_COLUMNS(ManTitle, Title, Name, Describes, PetElementType, IconBGID, BoxType, UpPetGroup, QualityUpValue,
                 UpPetGroupText, QualityShowValue, QualityShowText, PetValue, GuaranteesPetGroup, GuaranteesBegin,
                 GuaranteesWeight, Guarantees, GuaranteesDescribe, BigGuaranteesPetGroup, BigGuaranteesBegin,
@@ -104,8 +90,7 @@ struct ShopWarBlessingConfig : IConfig {
 };
 
 /// One draw of war souls.
-struct ShopWarBoxConfig : IConfig {
-    int ManTitle = 0; ///< text id of the main title
+struct ShopWarBoxConfig : BoxRow {
     int PriorityExpendID = 0; ///< priority cost item
     int PriorityExpendNumber = 0; ///< count of the priority item for one draw
     int PriorityExpendNumberTen = 0; ///< count of the priority item for ten draws
@@ -114,28 +99,11 @@ struct ShopWarBoxConfig : IConfig {
     int ExpendNumTen = 0; ///< count of the cost item for ten draws
     int BoxType = 0; ///< 0: no end time
     int UpWarSpiritGroup = 0; ///< featured group; 0: none
-    std::vector<float> QualityUpValue; ///< featured rates; the first two count
     int UpWarSpiritGroupText = 0; ///< text id of the featured group's label
-    std::vector<std::string> QualityShowValue; ///< rate lines, "group_rate"
-    std::vector<int> QualityShowText; ///< text of each rate line
     std::vector<std::string> WarSpiritValue; ///< box contents
     int GuaranteesWarSpiritGroup = 0; ///< group of the normal guarantee
-    int GuaranteesBegin = 0; ///< first draw counted for the normal guarantee
-    int GuaranteesWeight = 0; ///< weight of the normal guarantee
-    int Guarantees = 0; ///< draws until the normal guarantee; the maximum of the first counter shown
-    int GuaranteesDescribe = 0; ///< text id of the normal guarantee's description
     int BigGuaranteesWarSpiritGroup = 0; ///< group of the big guarantee
-    int BigGuaranteesBegin = 0; ///< first draw counted for the big guarantee
-    int BigGuarantees = 0; ///< draws until the big guarantee; the maximum of the second counter shown
-    int BigGuaranteesWeight = 0; ///< weight of the big guarantee
-    int BigGuaranteesDescribe = 0; ///< text id of the big guarantee's description
     int HideGuaranteesWarSpiritGroup = 0; ///< group of the hidden guarantee
-    int HideGuaranteesBegin = 0; ///< first draw counted for the hidden guarantee
-    int HideGuarantees = 0; ///< draws until the hidden guarantee
-    int HideGuaranteesWeight = 0; ///< weight of the hidden guarantee
-    std::string UpCondition; ///< condition of the featured rate
-    std::vector<std::string> Specified; ///< specified entries
-    int UpWeightRatio = 0; ///< featured weight ratio
     ROW_COLUMNS(ManTitle, PriorityExpendID, PriorityExpendNumber, PriorityExpendNumberTen, ExpendID, ExpendNumber,
                 ExpendNumTen, BoxType, UpWarSpiritGroup, QualityUpValue, UpWarSpiritGroupText, QualityShowValue,
                 QualityShowText, WarSpiritValue, GuaranteesWarSpiritGroup, GuaranteesBegin, GuaranteesWeight,

@@ -48,26 +48,4 @@ struct TrialTowerConfig : IConfig {
     ROW_COLUMNS(BossID, Chapter, Medal, FirstAward, ChapterId, UseItem, SkillAmount, SkillCard)
 };
 
-/// What the tower's battles drop.
-struct TrialTowerDropConfig : IConfig {
-    int CoinNum = 0; ///< coins per drop
-    int CoinMax = 0; ///< coin cap of the battle, multiplied by the battle's gold scale
-    int DropExp = 0; ///< experience per drop
-    int ExpMax = 0; ///< experience cap, multiplied by the battle's experience scale
-    int HpValue = 0; ///< HP restored by an HP drop
-    std::vector<std::string> DropList; ///< drop entries
-    std::vector<int> DropIcons; ///< drop icons
-    int Weight = 0; ///< drop weight
-    int EquipMax = 0; ///< equipment drop cap
-    int ItemMax = 0; ///< item drop cap
-    std::vector<std::string> ItemList; ///< item drops
-    std::string BossDropRange; ///< equipment pieces of a boss, "least_most"
-    std::vector<std::string> BossDropList; ///< boss equipment drops
-    std::string BossItemRange; ///< items of a boss, "least_most"
-    std::vector<std::string> BossItemList; ///< boss item drops
-    std::vector<int> DropWeight; ///< weights of the equipment types dropped
-    ROW_COLUMNS(CoinNum, CoinMax, DropExp, ExpMax, HpValue, DropList, DropIcons, Weight, EquipMax, ItemMax, ItemList,
-                BossDropRange, BossDropList, BossItemRange, BossItemList, DropWeight)
-};
-
 } // namespace Morvell
