@@ -53,12 +53,21 @@ Canvas::~Canvas() = default;
 
 Vec2 Canvas::Size() const { return _device->Surfaces.empty() ? _device->ScreenSize : _device->Surfaces.back().Size; }
 
-const Rect& Canvas::VisibleArea() const { return _device->Clips.back(); }
+const Rect& Canvas::VisibleArea() const { return _device->Clips.back().Area; }
 
 int Canvas::QuadCount() const { return _device->QuadsOfLastFrame; }
 int Canvas::BatchCount() const { return _device->BatchesOfLastFrame; }
 
-void Canvas::PushClip(Rect area) { _device->Clips.push_back(Intersection(_device->Clips.back(), area)); }
+void Canvas::PushClip(Rect area, Rect fade) {
+    const CanvasClip& outer = _device->Clips.back();
+    const Rect inner = Intersection(outer.Area, area);
+    // Where the outer clip cuts more off, its edge counts.
+    if (inner.X > area.X) fade.X = outer.Fade.X;
+    if (inner.Y > area.Y) fade.Y = outer.Fade.Y;
+    if (inner.Right() < area.Right()) fade.Width = outer.Fade.Width;
+    if (inner.Bottom() < area.Bottom()) fade.Height = outer.Fade.Height;
+    _device->Clips.push_back({inner, fade});
+}
 
 void Canvas::PopClip() {
     // The surface's own area stays.
@@ -94,7 +103,7 @@ void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, co
     const float u[4] = {0, border.X / picture.Size.x, 1 - border.Width / picture.Size.x, 1};
     const float v[4] = {0, border.Y / picture.Size.y, 1 - border.Height / picture.Size.y, 1};
     const Rect part = FilledPart(picture);
-    const std::uint32_t texture = _device->TextureOf(*picture.Surface);
+    const CanvasTexture texture = _device->TextureOf(*picture.Surface);
     const std::uint32_t tint = PackTint(paint.Tint);
     const std::uint32_t tints[4] = {tint, tint, tint, tint};
     for (int row = 0; row < 3; ++row) {
@@ -136,7 +145,7 @@ void Canvas::DrawPart(const Picture& picture, const Transform2& place, Vec2 size
 void Canvas::DrawShape(const Picture& picture, std::span<const Vec2> points, std::span<const Vec2> fractions,
                        const Paint& paint) {
     if (!picture.Surface || paint.Tint.A <= 0 || fractions.size() < points.size()) return;
-    const std::uint32_t texture = _device->TextureOf(*picture.Surface);
+    const CanvasTexture texture = _device->TextureOf(*picture.Surface);
     const std::uint32_t tint = PackTint(paint.Tint);
     const std::uint32_t tints[4] = {tint, tint, tint, tint};
     const Rect part = FilledPart(picture);
@@ -159,7 +168,7 @@ void Canvas::Fill(const Transform2& place, Vec2 size, Color color) {
 void Canvas::FillShape(const Vec2* points, int count, Color color) {
     if (count < 3 || color.A <= 0) return;
     const Picture& white = *Pictures::White();
-    const std::uint32_t texture = _device->TextureOf(*white.Surface);
+    const CanvasTexture texture = _device->TextureOf(*white.Surface);
     const std::uint32_t tint = PackTint(color);
     const std::uint32_t full[4] = {tint, tint, tint, tint};
     const Vec2 spot = SpotOf(white, Vec2(0.5f)), spots[4] = {spot, spot, spot, spot};
@@ -207,7 +216,7 @@ void Canvas::Ribbon(std::span<const RibbonPoint> points, const Picture* picture,
     if (points.size() < 2) return;
     const Picture& shape = picture ? *picture : EdgeShape();
     if (!shape.Surface) return;
-    const std::uint32_t texture = _device->TextureOf(*shape.Surface);
+    const CanvasTexture texture = _device->TextureOf(*shape.Surface);
     const Paint paint{.IsGlowing = isGlowing};
     const auto direction = [&](std::size_t i) {
         const Vec2 way = points[i + 1].Place - points[i].Place;
@@ -293,7 +302,7 @@ void Canvas::DrawText(const TextLayout& text, const Transform2& place, const Pai
             const std::uint32_t tint =
                 PackTint({own.R * paint.Tint.R, own.G * paint.Tint.G, own.B * paint.Tint.B, own.A * paint.Tint.A});
             const std::uint32_t tints[4] = {tint, tint, tint, tint};
-            _device->Add(letters.Texture(drawn.Sheet), places, spots, tints, paint);
+            _device->Add({letters.Texture(drawn.Sheet)}, places, spots, tints, paint);
         }
     };
     const bool hasOutline = style.OutlineWidth > 0 && style.Outline.A > 0;

@@ -76,8 +76,9 @@ public:
     /// A line through many points with smooth edges; a picture is stretched along each piece.
     void Ribbon(std::span<const RibbonPoint> points, const Picture* picture = nullptr, bool isGlowing = false);
 
-    /// Nothing is drawn outside `area` (pixels) until PopClip; clips narrow each other.
-    void PushClip(Rect area);
+    /// Nothing is drawn outside `area` (pixels) until PopClip; clips narrow each other. `fade`: over how many pixels
+    /// everything fades out towards its left, top, right and bottom edge.
+    void PushClip(Rect area, Rect fade = {});
     void PopClip();
     /// What is visible now: things that lie outside need no drawing.
     const Rect& VisibleArea() const;
@@ -113,6 +114,8 @@ public:
     /// Reads the window system's events into Input and Device. False when the window was closed.
     static bool PumpEvents();
     static void Present();
+    /// Between two pictures of the screen, when Present waits for the next one; 0 when it does not wait.
+    static float RefreshSeconds();
     static void Resize(int width, int height);
     /// The screen as it was drawn last; with a visible window between drawing and Present.
     static bool SavePicture(const std::string& pngFile);

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 
 #include <epoxy/gl.h>
+#include <glm/geometric.hpp>
 
 #include <algorithm>
 #include <cmath>
@@ -13,6 +14,10 @@ namespace Engine {
 namespace {
 
 constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are counted in 16 bits
+/// Pictures that are shown small are drawn from copies of a half and a quarter of their size. Atlases leave so much room
+/// between pictures that they do not run together there.
+constexpr int SmallerCopies = 2;
+constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the screen
 
 constexpr const char* VertexShader = R"(#version 300 es
 layout(location = 0) in vec2 place;
@@ -22,11 +27,13 @@ layout(location = 3) in vec4 flash;
 layout(location = 4) in float grey;
 uniform vec4 toClip;
 out vec2 atSpot;
+out vec2 atPlace;
 out vec4 withTint;
 flat out vec4 withFlash;
 flat out float withGrey;
 void main() {
     atSpot = spot;
+    atPlace = place;
     withTint = tint;
     withFlash = vec4(flash.rgb * flash.a, flash.a);
     withGrey = grey;
@@ -34,7 +41,8 @@ void main() {
 }
 )";
 
-// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha.
+// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. Smaller copies of a texture
+// are taken a little later than usual (-0.6): crisp looks better than soft.
 constexpr const char* PlainShader = R"(#version 300 es
 precision mediump float;
 uniform sampler2D sheet;
@@ -42,22 +50,27 @@ in highp vec2 atSpot;
 in vec4 withTint;
 out vec4 result;
 void main() {
-    result = texture(sheet, atSpot) * withTint;
+    result = texture(sheet, atSpot, -0.6) * withTint;
 }
 )";
 
 constexpr const char* EffectShader = R"(#version 300 es
 precision mediump float;
 uniform sampler2D sheet;
+uniform highp vec4 edges;
+uniform highp vec4 fade;
 in highp vec2 atSpot;
+in highp vec2 atPlace;
 in vec4 withTint;
 flat in vec4 withFlash;
 flat in float withGrey;
 out vec4 result;
 void main() {
-    vec4 seen = texture(sheet, atSpot) * withTint;
+    vec4 seen = texture(sheet, atSpot, -0.6) * withTint;
     seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), withGrey);
-    result = vec4(seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a, seen.a);
+    highp vec4 inside = vec4(atPlace - edges.xy, edges.zw - atPlace) / fade;
+    highp float shown = smoothstep(0.0, 1.0, min(min(inside.x, inside.y), min(inside.z, inside.w)));
+    result = vec4(seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a, seen.a) * shown;
 }
 )";
 
@@ -102,6 +115,14 @@ void CutUpright(Vec2 (&places)[4], Vec2 (&spots)[4], const Rect& clip) {
     }
 }
 
+bool IsShownSmall(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4]) {
+    const auto isSmall = [&](int from, int to) {
+        const Vec2 seen = places[to] - places[from], drawn = (spots[to] - spots[from]) * texture.Size;
+        return glm::dot(drawn, drawn) > SmallFrom * SmallFrom * glm::dot(seen, seen);
+    };
+    return isSmall(0, 1) || isSmall(1, 2);
+}
+
 } // namespace
 
 int Canvas::Device::Run = 0;
@@ -111,6 +132,8 @@ Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
     for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
         shader->Program = Link(source);
         shader->ToClip = glGetUniformLocation(shader->Program, "toClip");
+        shader->Edges = glGetUniformLocation(shader->Program, "edges");
+        shader->Fade = glGetUniformLocation(shader->Program, "fade");
     }
 
     glGenVertexArrays(1, &VertexArray);
@@ -136,6 +159,13 @@ Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, IndexBuffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 
+    glGenSamplers(1, &SmallSampler);
+    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR},
+                                      std::pair{GL_TEXTURE_MAG_FILTER, GL_LINEAR},
+                                      std::pair{GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE},
+                                      std::pair{GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
+        glSamplerParameteri(SmallSampler, what, value);
+
     Vertices.reserve(MostQuads * 4);
     Clips.emplace_back();
     if (!hasWindow) {
@@ -147,7 +177,7 @@ Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
 
 void Canvas::Device::ResizeScreen(Vec2 size) {
     ScreenSize = size;
-    Clips.front() = {0, 0, size.x, size.y};
+    Clips.front().Area = {0, 0, size.x, size.y};
     if (!ScreenFrame) return;
     glBindRenderbuffer(GL_RENDERBUFFER, ScreenPixels);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
@@ -161,31 +191,37 @@ Canvas::Device::~Device() {
     glDeleteBuffers(1, &VertexBuffer);
     glDeleteBuffers(1, &IndexBuffer);
     glDeleteVertexArrays(1, &VertexArray);
+    glDeleteSamplers(1, &SmallSampler);
     glDeleteProgram(Plain.Program);
     glDeleteProgram(WithEffects.Program);
     if (ScreenFrame) glDeleteFramebuffers(1, &ScreenFrame);
     if (ScreenPixels) glDeleteRenderbuffers(1, &ScreenPixels);
 }
 
-std::uint32_t Canvas::Device::TextureOf(Engine::Texture& texture) {
-    if (texture._handle && texture._deviceRun == Run) return texture._handle;
+CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
+    const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
+    const Vec2 size = hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0);
+    if (texture._handle && texture._deviceRun == Run) return {texture._handle, size};
     texture._deviceRun = Run;
     glGenTextures(1, &texture._handle);
     glBindTexture(GL_TEXTURE_2D, texture._handle);
     const GLint filter = texture._isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallerCopies);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture._width, texture._height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  texture._pixels.empty() ? nullptr : texture._pixels.data());
-    return texture._handle;
+    if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+    return {texture._handle, size};
 }
 
-void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
+void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
                          const std::uint32_t (&tints)[4], const Paint& paint) {
-    const Rect& clip = Clips.back();
+    const CanvasClip& fullClip = Clips.back();
+    const Rect &clip = fullClip.Area, &fade = fullClip.Fade;
     float left = places[0].x, right = left, top = places[0].y, bottom = top;
     for (int i = 1; i < 4; ++i) {
         left = std::min(left, places[i].x), right = std::max(right, places[i].x);
@@ -199,7 +235,7 @@ void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const V
     // Most quads lie wholly within their clip, and upright ones can be cut here: then the batch goes on.
     Vec2 placed[4], spotted[4];
     std::copy_n(places, 4, placed), std::copy_n(spots, 4, spotted);
-    Rect neededClip;
+    CanvasClip neededClip;
     const bool isCrossing = Clips.size() > Surfaces.back().FirstClip + 1 &&
                             (left < clip.X || right > clip.Right() || top < clip.Y || bottom > clip.Bottom());
     if (isCrossing) {
@@ -209,17 +245,22 @@ void Canvas::Device::Add(std::uint32_t texture, const Vec2 (&places)[4], const V
         if (isUpright)
             CutUpright(placed, spotted, clip);
         else
-            neededClip = clip;
+            neededClip = {clip, {}};
     }
+    if (fade != Rect{} && (left < clip.X + fade.X || top < clip.Y + fade.Y || right > clip.Right() - fade.Width ||
+                           bottom > clip.Bottom() - fade.Height))
+        neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
-    if (Batches.empty() || Batches.back().Texture != texture || Batches.back().Clip != neededClip)
-        Batches.push_back({texture, neededClip, static_cast<int>(Vertices.size() / 4), 0, false});
+    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
+        Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
+                           neededClip.Fade != Rect{}, false});
     ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
     const auto grey = static_cast<std::uint8_t>(std::clamp(paint.Grey, 0.f, 1.f) * 255 + 0.5f);
     Batches.back().HasEffects |= hasFlash || grey > 0;
+    Batches.back().IsSmall |= IsShownSmall(texture, places, spots);
     const std::uint32_t covers = paint.IsGlowing ? 0x00ffffff : 0xffffffff;
     for (int i = 0; i < 4; ++i)
         Vertices.push_back({placed[i],
@@ -239,8 +280,8 @@ void Canvas::Device::Flush() {
                  GL_STREAM_DRAW);
     bool hasClip = false;
     for (const CanvasBatch& batch : Batches) {
-        if (batch.Clip != Rect{}) {
-            const Rect& clip = batch.Clip;
+        if (batch.Clip != CanvasClip{}) {
+            const Rect& clip = batch.Clip.Area;
             const float x = std::floor(clip.X), y = std::floor(clip.Y);
             const float width = std::ceil(clip.Right()) - x, height = std::ceil(clip.Bottom()) - y;
             glEnable(GL_SCISSOR_TEST);
@@ -252,6 +293,8 @@ void Canvas::Device::Flush() {
             hasClip = false;
         }
         glUseProgram(batch.HasEffects ? WithEffects.Program : Plain.Program);
+        if (batch.HasEffects) SetSoftEdges(batch.Clip);
+        glBindSampler(0, batch.IsSmall ? SmallSampler : 0);
         glBindTexture(GL_TEXTURE_2D, batch.Texture);
         glDrawElements(GL_TRIANGLES, batch.QuadCount * 6, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(std::size_t(batch.FirstQuad) * 12));
@@ -261,6 +304,18 @@ void Canvas::Device::Flush() {
     BatchesDrawn += static_cast<int>(Batches.size());
     Vertices.clear();
     Batches.clear();
+}
+
+/// Without a soft edge everything lies far inside.
+void Canvas::Device::SetSoftEdges(const CanvasClip& clip) {
+    if (EdgesNow == clip) return;
+    EdgesNow = clip;
+    constexpr float farAway = 1e5f, sharp = 0.01f;
+    const Rect &area = clip.Area, &fade = clip.Fade;
+    glUniform4f(WithEffects.Edges, fade.X > 0 ? area.X : -farAway, fade.Y > 0 ? area.Y : -farAway,
+                fade.Width > 0 ? area.Right() : farAway, fade.Height > 0 ? area.Bottom() : farAway);
+    glUniform4f(WithEffects.Fade, std::max(fade.X, sharp), std::max(fade.Y, sharp), std::max(fade.Width, sharp),
+                std::max(fade.Height, sharp));
 }
 
 void Canvas::Device::SetSurface(const Surface& surface) {
@@ -294,14 +349,14 @@ void Canvas::Begin(RenderTarget* target, Color background) {
             glGenFramebuffers(1, &target->_frame);
             glBindFramebuffer(GL_FRAMEBUFFER, target->_frame);
             glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D,
-                                   device.TextureOf(*target->_picture->Surface), 0);
+                                   device.TextureOf(*target->_picture->Surface).Handle, 0);
         }
         surface.Frame = target->_frame;
         surface.Size = target->Size();
         surface.IsScreen = false;
     }
     device.Surfaces.push_back(surface);
-    device.Clips.push_back({0, 0, surface.Size.x, surface.Size.y});
+    device.Clips.push_back({{0, 0, surface.Size.x, surface.Size.y}, {}});
     device.SetSurface(surface);
     glClearColor(background.R * background.A, background.G * background.A, background.B * background.A,
                  target ? background.A : 1);

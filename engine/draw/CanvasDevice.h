@@ -17,12 +17,25 @@ struct CanvasVertex {
     std::uint8_t Grey, Unused[3];
 };
 
+/// Outside the area nothing is drawn; `Fade` is how wide the soft edge is at the left, top, right and bottom.
+struct CanvasClip {
+    Rect Area, Fade;
+    bool operator==(const CanvasClip&) const = default;
+};
+
+/// A texture on the device. Without a size it has no smaller copies.
+struct CanvasTexture {
+    std::uint32_t Handle = 0;
+    Vec2 Size{0};
+};
+
 /// Quads that are drawn with one texture and one clip.
 struct CanvasBatch {
     std::uint32_t Texture;
-    Rect Clip; ///< no width: everything
+    CanvasClip Clip; ///< no width: everything
     int FirstQuad, QuadCount;
-    bool HasEffects; ///< a flash or grey: costs more a pixel
+    bool HasEffects; ///< a flash, grey or a soft edge: costs more a pixel
+    bool IsSmall;    ///< some are drawn much smaller than their pictures: costs more a pixel
 };
 
 /// A letter's bitmap on a sheet.
@@ -79,12 +92,13 @@ struct Canvas::Device {
 
     Device(Vec2 screenSize, bool hasWindow);
     ~Device();
-    std::uint32_t TextureOf(Engine::Texture& texture);
-    void Add(std::uint32_t texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
+    CanvasTexture TextureOf(Engine::Texture& texture);
+    void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
              const Paint& paint);
     /// Sends what was gathered.
     void Flush();
     void SetSurface(const Surface& surface);
+    void SetSoftEdges(const CanvasClip& clip);
     void ResizeScreen(Vec2 size);
     void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
 
@@ -92,7 +106,7 @@ struct Canvas::Device {
 
     Vec2 ScreenSize;
     std::vector<Surface> Surfaces;
-    std::vector<Rect> Clips;
+    std::vector<CanvasClip> Clips;
     std::vector<CanvasVertex> Vertices;
     std::vector<CanvasBatch> Batches;
     std::vector<std::uint32_t> Dead;
@@ -103,10 +117,13 @@ struct Canvas::Device {
 
     struct Shader {
         std::uint32_t Program = 0;
-        int ToClip = -1; ///< the uniform that leads from pixels to the surface
+        int ToClip = -1;          ///< the uniform that leads from pixels to the surface
+        int Edges = -1, Fade = -1; ///< of the clip, where it has a soft edge
     };
     Shader Plain, WithEffects;
+    CanvasClip EdgesNow{{}, {-1, 0, 0, 0}}; ///< what the shader knows; nothing at first
     std::uint32_t VertexArray = 0, VertexBuffer = 0, IndexBuffer = 0;
+    std::uint32_t SmallSampler = 0; ///< takes pictures from the smaller copies of their textures
     // Without a window the screen is a frame of its own, which can be read at any time.
     std::uint32_t ScreenFrame = 0, ScreenPixels = 0;
 };

@@ -194,6 +194,15 @@ void Graphics::Present() {
         glFlush();
 }
 
+float Graphics::RefreshSeconds() {
+    const Screen& screen = TheScreen();
+    SDL_DisplayMode mode{};
+    if (!screen.IsVisible || SDL_GL_GetSwapInterval() == 0 ||
+        SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(screen.Window)), &mode) != 0)
+        return 0;
+    return mode.refresh_rate > 0 ? 1.f / static_cast<float>(mode.refresh_rate) : 0;
+}
+
 void Graphics::Resize(int width, int height) {
     Screen& screen = TheScreen();
     if (!screen.Drawing || width < 1 || height < 1) return;

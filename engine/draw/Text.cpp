@@ -15,11 +15,11 @@ constexpr char32_t Ellipsis = U'…';
 
 bool IsSpace(char32_t character) { return character == U' ' || character == U'\t' || character == U'\u3000'; }
 
-/// Characters of languages that are written without spaces, or may break anywhere.
+/// Characters of languages that are written without spaces: lines may break between them. Korean has spaces.
 bool IsWide(char32_t character) {
-    return (character >= 0x2e80 && character < 0xa000) || (character >= 0xac00 && character < 0xd7b0) ||
-           (character >= 0xf900 && character < 0xfb00) || (character >= 0xff00 && character < 0xfff0) ||
-           character >= 0x20000;
+    const bool isKorean = (character >= 0x3130 && character < 0x3190) || (character >= 0x3200 && character < 0x3220);
+    return (character >= 0x2e80 && character < 0xa000 && !isKorean) || (character >= 0xf900 && character < 0xfb00) ||
+           (character >= 0xff00 && character < 0xfff0) || character >= 0x20000;
 }
 
 /// Marks that never begin a line.

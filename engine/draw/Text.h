@@ -1,9 +1,9 @@
 #pragma once
 // Written text: fonts, styles and laid-out paragraphs. Measuring needs no display.
 //
-// Lines break at spaces, between Chinese, Japanese and Korean characters, and never before closing marks. With markup
-// on, "[color=#RRGGBB]..[/color]", "[size=N]..[/size]", "[b]..[/b]" and "[url=data]..[/url]" change the text between
-// them; other brackets stay as they are. Markup is off unless asked for: names and letters come from other people.
+// Lines break at spaces, between Chinese and Japanese characters, and never before closing marks. With markup on,
+// "[color=#RRGGBB]..[/color]", "[size=N]..[/size]", "[b]..[/b]" and "[url=data]..[/url]" change the text between them;
+// other brackets stay as they are. Markup is off unless asked for: names and letters come from other people.
 //
 // A line is 1.2 times its font size high; capitals stand in its middle.
 

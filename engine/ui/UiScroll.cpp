@@ -99,6 +99,15 @@ Vec2 UiScroll::PullRatio() const {
     return IsLooping ? Vec2(0) : (_position - glm::clamp(_position, Vec2(0), Range())) / glm::max(ViewSize(), Vec2(1));
 }
 
+Rect UiScroll::SoftEdges() const {
+    if (SnapsToPages) return {}; // its pages end at the edges
+    constexpr Vec2 widest{24};
+    const Vec2 before = IsLooping ? widest : glm::clamp(_position, Vec2(0), widest);
+    const Vec2 after = IsLooping ? widest : glm::clamp(Range() - _position, Vec2(0), widest);
+    const Vec2 ways{IsHorizontal ? 1 : 0, IsVertical ? 1 : 0};
+    return {before.x * ways.x, before.y * ways.y, after.x * ways.x, after.y * ways.y};
+}
+
 // Under the finger. Points are in the component's own units.
 
 void UiScroll::BeginDrag(Vec2 point) {

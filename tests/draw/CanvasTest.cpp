@@ -98,6 +98,35 @@ TEST_F(CanvasTest, ClipsWhatStandsOutside) {
     EXPECT_EQ(At(20, 35), "0000FF");
 }
 
+TEST_F(CanvasTest, FadesOutTowardsSoftEdges) {
+    Begin();
+    Draws->PushClip({0, 0, 64, 40}, {0, 0, 0, 20});
+    Draws->Fill({}, {64, 64}, Red);
+    Draws->PopClip();
+    Draws->Fill(Transform2::At({50, 0}), {14, 64}, Green);
+    Draws->End();
+    EXPECT_EQ(At(10, 10), "FF0000");
+    EXPECT_EQ(At(10, 19), "FF0000");
+    EXPECT_NEAR(std::stoi(At(10, 30).substr(0, 2), nullptr, 16), 128, 16);
+    EXPECT_LT(std::stoi(At(10, 38).substr(0, 2), nullptr, 16), 16);
+    EXPECT_EQ(At(10, 41), "0000FF");
+    EXPECT_EQ(At(55, 39), "00FF00"); // the clip is gone
+}
+
+TEST_F(CanvasTest, ShowsSmallPicturesFromSmallerCopies) {
+    // Stripes of one pixel: skipping pixels would leave some colour or other, not their mean.
+    std::string stripes;
+    for (int i = 0; i < 64 * 64; ++i) stripes += i % 2 ? std::string("\xff\xff\xff\xff") : std::string("\0\0\0\xff", 4);
+    Picture picture;
+    picture.Surface = std::make_shared<Texture>(64, 64, stripes);
+    picture.Source = {0, 0, 64, 64};
+    picture.Size = {64, 64};
+    Begin();
+    Draws->Draw(picture, Transform2::At({0, 0}), {16, 16});
+    Draws->End();
+    for (const int x : {3, 6, 9, 12}) EXPECT_NEAR(std::stoi(At(x, 8).substr(0, 2), nullptr, 16), 128, 8);
+}
+
 TEST_F(CanvasTest, DrawsIntoPicturesMeanwhile) {
     RenderTarget target(16, 16);
     Begin();

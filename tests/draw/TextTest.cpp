@@ -40,7 +40,7 @@ TEST(Text, BreaksWhereItsLanguageAllows) {
         {"法师发射魔法弹", 60, "法师发|射魔法|弹"},
         {"法师发，射魔", 60, "法师|发，射|魔"}, // no comma begins a line
         {"法师（发射", 60, "法师|（发射"},      // no bracket ends one
-        {"마법구슬", 40, "마법|구슬"},
+        {"마법 구슬 셋", WidthOf("마법 구"), "마법 |구슬 셋"}, // Korean words stay whole
     };
     for (const Case& one : cases) EXPECT_EQ(LinesOf(TextLayout(one.Text, Style, {.Width = one.Width})), one.Lines);
 }

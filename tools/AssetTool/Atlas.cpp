@@ -12,7 +12,11 @@
 namespace AssetTool {
 
 constexpr int LargestPage = 2048;
-constexpr int Gap = 2; ///< empty pixels between pictures, so that none shows its neighbour's edge
+/// Empty pixels between pictures; places are its multiples. So none shows its neighbour's edge, also when the page is
+/// drawn from a copy of a quarter of its size.
+constexpr int Gap = 4;
+
+static int RoundUp(int length) { return (length + Gap - 1) / Gap * Gap; }
 
 /// Places as many rectangles as fit on one page; the page is no larger than it needs to be.
 static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
@@ -47,7 +51,8 @@ void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& 
         if (std::max(picture.PixelWidth, picture.PixelHeight) > LargestPage - 2 * Gap) {
             throw Engine::Error("the picture " + picture.Name + " is larger than an atlas page");
         }
-        waiting.push_back({static_cast<int>(i), picture.PixelWidth + Gap, picture.PixelHeight + Gap, 0, 0, 0});
+        waiting.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap,
+                           RoundUp(picture.PixelHeight) + Gap, 0, 0, 0});
     }
 
     Engine::Json pages = Engine::Json::array();
