@@ -9,10 +9,13 @@
 
 #include "game/app/Define.h"
 #include "game/app/GameController.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/ConfigService.h"
 #include "engine/base/Log.h"
 #include "engine/run/Gallery.h"
 #include "engine/run/Hand.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/UiPackages.h"
 
 #include <csignal>
 #include <cstdio>
@@ -74,6 +77,12 @@ void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
     std::printf("The pictures lie in %s\n", pictures.c_str());
 }
 
+/// Layouts that are looked at by themselves have their texts, too.
+void ShowTexts(const Path& assets) {
+    if (const std::shared_ptr<Bundle> tables = OpenBundle(assets, "Config")) ConfigService::InitConfig(*tables);
+    UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
+}
+
 void Run(const Command& command) {
     const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const bool isForPlayer = command.Name != "script" && HasScreen();
@@ -95,6 +104,7 @@ void Run(const Command& command) {
     Runtime runtime(settings);
     if (!command.Language.empty()) Device::SetLanguage(command.Language);
     if (command.Name == "gallery" || command.Name == "window") {
+        ShowTexts(folder / "assets");
         return RunGallery(runtime, folder / "assets", command.Pictures, command.Value);
     }
     GameController::Start(folder / "assets", runtime.Settings().DataFolder);

@@ -183,13 +183,12 @@ private:
         }
     }
 
-    void StepBalls() {
-        _physics.Step(Time::FixedDelta);
-        for (const auto& [ball, object] : _balls) object->SetLocalPosition({_physics.Position(ball), 0});
-    }
+    void StepBalls() { _physics.Step(Time::FixedDelta); }
 
     void Frame(float) {
         const float now = static_cast<float>(Time::Now());
+        for (const auto& [ball, object] : _balls)
+            object->SetLocalPosition({_physics.PositionInStep(ball, Time::StepShare()), 0});
         if (_comet) _comet->SetLocalPosition({std::sin(now * 2.3f), std::sin(now * 3.7f) * 0.8f, 0});
         for (Actor& actor : _actors) {
             if (actor.Clips.empty() || now < _nextClip) continue;
@@ -215,19 +214,9 @@ private:
     float _nextClip = 0;
 };
 
-std::shared_ptr<Bundle> OpenNamed(const Path& assets, const std::string& name) {
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(assets, none)) {
-        const std::string fileName = file.path().filename().string();
-        if (fileName.substr(0, fileName.rfind('_')) == name) return Bundle::Open(file.path());
-    }
-    return nullptr;
-}
-
-} // namespace
-
+/// Makes the layouts and pictures of all UI bundles in the folder known.
 void AddUiBundles(const Path& assets) {
-    UiPackages::Add("Login", OpenNamed(assets, "Login")); // the style sheet comes with it
+    UiPackages::Add("Login", OpenBundle(assets, "Login")); // the style sheet comes with it
     std::error_code none;
     for (const auto& file : std::filesystem::directory_iterator(assets, none)) {
         const std::string fileName = file.path().filename().string();
@@ -236,15 +225,26 @@ void AddUiBundles(const Path& assets) {
     }
 }
 
+} // namespace
+
+std::shared_ptr<Bundle> OpenBundle(const Path& assets, const std::string& name) {
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(assets, none)) {
+        const std::string fileName = file.path().filename().string();
+        if (fileName.substr(0, fileName.rfind('_')) == name) return Bundle::Open(file.path());
+    }
+    return nullptr;
+}
+
 void RunGallery(Runtime& runtime, const Path& assets, const Path& pictures, const std::string& layout) {
     AddUiBundles(assets);
     const std::string address = "ui://" + (layout.empty() ? "Gallery/Panel_Gallery" : layout);
     const Ref<UiComponent> window = UiPackages::Create(address).As<UiComponent>();
-    if (!window) return;
+    if (!window) throw Error("there is no layout " + address);
     UiRoot::Instance().AddChild(window);
     if (window->Size() != UiRoot::Instance().Size()) window->Centre();
     std::unique_ptr<Gallery> gallery;
-    if (layout.empty()) gallery = std::make_unique<Gallery>(runtime, window, OpenNamed(assets, "Gallery"));
+    if (layout.empty()) gallery = std::make_unique<Gallery>(runtime, window, OpenBundle(assets, "Gallery"));
     if (runtime.Settings().Show == RuntimeSettings::Display::Window) return runtime.Run();
 
     const int pages = layout.empty() ? 4 : 1;

@@ -5,14 +5,16 @@
 
 #include "engine/base/Files.h"
 
+#include <memory>
 #include <string>
 
 namespace Engine {
 
+class Bundle;
 class Runtime;
 
-/// Makes the layouts and pictures of all UI bundles in the folder known.
-void AddUiBundles(const Path& assets);
+/// The bundle "<name>_<hash>" of a folder; none when there is none.
+std::shared_ptr<Bundle> OpenBundle(const Path& assets, const std::string& name);
 
 /// Runs until its window is closed. Without a screen it saves pictures into `pictures` and says where they lie.
 /// `layout` empty: the gallery; otherwise only this one is shown.

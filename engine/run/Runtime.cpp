@@ -30,6 +30,33 @@ constexpr float AdvancedFrame = 1 / 60.f;
 constexpr float BackgroundFrame = 0.05f;
 
 Runtime* TheRuntime = nullptr;
+
+/// The time between two frames: keeps to the game's rate and sleeps as long as it can.
+class Pace {
+public:
+    /// Called after a frame; the next one is due `length` seconds after it began.
+    void Wait(float length) {
+        const float screen = Graphics::RefreshSeconds();
+        if (screen <= 0) return SleepUntil(length, 0);
+        // Showing a frame waits for the screen's next picture. Even steps look best: each picture, each second and so on.
+        const long pictures = std::max(1l, std::lround(length / screen - 0.25f));
+        std::this_thread::sleep_for(std::chrono::duration<float>(static_cast<float>(pictures - 1) * screen));
+        // Some screens say that they wait and do not. A few frames of credit leave room for those that do.
+        const float shortest = 0.9f * static_cast<float>(pictures) * screen;
+        SleepUntil(shortest, 3 * shortest);
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    static Clock::duration Ticks(float seconds) {
+        return std::chrono::duration_cast<Clock::duration>(std::chrono::duration<float>(seconds));
+    }
+    void SleepUntil(float length, float credit) {
+        _due = std::max(_due + Ticks(length), Clock::now());
+        std::this_thread::sleep_until(_due - Ticks(credit));
+    }
+    Clock::time_point _due = Clock::now();
+};
 } // namespace
 
 Runtime* Runtime::Current() { return TheRuntime; }
@@ -77,14 +104,14 @@ Runtime::~Runtime() {
 void Runtime::Run() {
     using Clock = std::chrono::steady_clock;
     Clock::time_point last = Clock::now();
+    Pace pace;
     while (!Device::IsQuitting()) {
         const Clock::time_point now = Clock::now();
         const float delta = std::chrono::duration<float>(now - last).count();
         last = now;
         Frame(std::min(delta, LongestFrame));
-        // The window waits for the screen by itself; this keeps to slower rates and spares a paused game.
-        const float length = _isPaused ? BackgroundFrame : 1.f / static_cast<float>(Device::FrameRate());
-        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<float>(length)));
+        if (_isPaused) std::this_thread::sleep_for(std::chrono::duration<float>(BackgroundFrame));
+        else pace.Wait(1.f / static_cast<float>(Device::FrameRate()));
     }
 }
 
@@ -126,6 +153,7 @@ void Runtime::StepPhysics(float delta) {
         OnFixedStep();
         ResumeRoutinesAfterFixedStep();
     }
+    Time::EndFixedSteps(_stepTime);
 }
 
 void Runtime::Advance(float seconds) {
