@@ -1,4 +1,5 @@
 #include "engine/base/Settings.h"
+#include "engine/base/Json.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
