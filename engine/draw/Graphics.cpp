@@ -19,6 +19,7 @@ struct Screen {
     SDL_GLContext Context = nullptr;
     Canvas* Drawing = nullptr;
     bool IsVisible = false;
+    bool WaitsForPictures = false; ///< showing a frame waits for the screen's next picture
     bool IsFingerDown = false;
 };
 Screen& TheScreen() {
@@ -116,7 +117,7 @@ bool Graphics::Start(const Settings& settings) {
     screen.Context = SDL_GL_CreateContext(screen.Window);
     if (!screen.Context) return fail("no OpenGL ES 3");
     screen.IsVisible = settings.IsVisible;
-    SDL_GL_SetSwapInterval(settings.IsVisible ? 1 : 0);
+    screen.WaitsForPictures = SDL_GL_SetSwapInterval(settings.IsVisible ? 1 : 0) == 0 && settings.IsVisible;
     if (settings.IsVisible) SDL_StartTextInput();
     SDL_GL_GetDrawableSize(screen.Window, &width, &height);
     screen.Drawing = new Canvas;
@@ -197,7 +198,7 @@ void Graphics::Present() {
 float Graphics::RefreshSeconds() {
     const Screen& screen = TheScreen();
     SDL_DisplayMode mode{};
-    if (!screen.IsVisible || SDL_GL_GetSwapInterval() == 0 ||
+    if (!screen.WaitsForPictures ||
         SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(screen.Window)), &mode) != 0)
         return 0;
     return mode.refresh_rate > 0 ? 1.f / static_cast<float>(mode.refresh_rate) : 0;
