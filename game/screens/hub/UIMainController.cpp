@@ -246,10 +246,7 @@ TopBar::TopBarItemBase* UIMainController::CounterOf(FlyItemMoveTargetType target
 }
 
 Vec2 UIMainController::GetGlobalPos(FlyItemMoveTargetType flyItemMove) const {
-    if (const auto* counter = CounterOf(flyItemMove)) {
-        const Ref<UiObject> icon = counter->Com->GetChild("icon");
-        return icon ? icon->LocalToRoot(icon->Size() * 0.5f) : counter->Com->LocalToRoot({0, 0});
-    }
+    if (const auto* counter = CounterOf(flyItemMove)) return counter->Com->LocalToRoot(counter->Com->Scale() * 0.5f);
     if (flyItemMove == FlyItemMoveTargetType::BeiBao)
         return Vec2(_bottomBtns[static_cast<std::size_t>(MainMenuType::Home)]->GetGlobalPos());
     Log::Error("未知位置");
