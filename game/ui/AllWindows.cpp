@@ -5,7 +5,9 @@ namespace Morvell {
 void RegisterAllWindows() {
     RegisterCommonWindows();
     RegisterDialogWindows();
+    RegisterGuideWindows();
     RegisterLoginWindows();
+    RegisterMainWindows();
 }
 
 } // namespace Morvell

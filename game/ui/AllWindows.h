@@ -12,6 +12,8 @@ void RegisterAllWindows();
 
 void RegisterCommonWindows(); ///< game/ui/CommonWindows.cpp
 void RegisterDialogWindows(); ///< game/ui/dialogs/DialogWindows.cpp
+void RegisterGuideWindows();  ///< game/screens/guides/GuideServices.cpp
 void RegisterLoginWindows();  ///< game/net/login/UILoginController.cpp
+void RegisterMainWindows();   ///< game/screens/MainWindows.cpp
 
 } // namespace Morvell
