@@ -1,0 +1,137 @@
+// The player's first minutes after the login: counters, tabs, energy, the chapter map and the start of a chapter.
+
+#include "tests/net/GameFixture.h"
+#include "game/app/RoomLinks.h"
+#include "game/app/framework/EventServices.h"
+#include "game/net/requests/FightRequests.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/screens/guides/GuideServices.h"
+#include "game/screens/hub/UIMainController.h"
+#include "engine/ui/UiController.h"
+
+namespace Morvell {
+
+class MainRoadTest : public GameTest {
+protected:
+    static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
+    static Ref<UIMainController> Main() { return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main); }
+    static std::string Counter(GoodsId goods) { return Main()->TopBar->GetItem(goods).Com.As<UiButton>()->Title(); }
+    /// To the home tab, past a tutorial that may wait there.
+    void Enter() {
+        LogIn();
+        Player->UntilShown("Panel_Home/Btn_Chapter");
+        Player->Advance(1);
+        if (GuideServices::Instance().CurrentGuide()) GuideServices::Instance().InteruputGuide();
+    }
+    void CloseReward() {
+        Player->UntilShown("Panel_Receive");
+        Player->Advance(2);
+        Player->TapAt({375, 1400});
+        Player->UntilGone("Panel_Receive");
+    }
+    void ToChapterOne() {
+        Player->Tap("Panel_Home/Btn_Chapter");
+        Player->Tap("Panel_Map/Btn_0");
+        Player->UntilShown("Panel_Chapter/ListBtn/0");
+    }
+    /// Leaves the player this much energy.
+    void SetEnergy(int energy) {
+        const auto now = [] { return Me().GetItemNum(GoodsId::Energy); };
+        while (now() >= 5) {
+            const int before = now();
+            ServerHelper::startFight(10001, false, false, -1);
+            Player->Until("the energy is paid", [&] { return now() < before; });
+        }
+        ServerHelper::TestAddItem({ItemData(static_cast<int>(GoodsId::Energy), energy - now(), -1)});
+        Player->Until("the energy", [&] { return now() == energy; });
+    }
+};
+
+TEST_F(MainRoadTest, StartsAChapterAndComesBack) {
+    Enter();
+    const int energy = Me().GetItemNum(GoodsId::Energy);
+    EXPECT_EQ(Counter(GoodsId::Energy), std::to_string(energy) + "/" + std::to_string(Me().MaxEnergy));
+    ToChapterOne();
+    Player->Tap("Panel_Chapter/ListBtn/0");
+    Player->UntilShown("Panel_DialogTips");
+    EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), energy - 5);
+    Player->Tap("Panel_DialogTips/Btn_Close");
+    Player->UntilShown("Panel_Home/Btn_Chapter");
+    EXPECT_FALSE(Player->Find("Panel_Chapter"));
+
+    // The server has forgotten the fight: the next login offers none.
+    GameController::BackToLogin();
+    LogIn();
+    EXPECT_FALSE(Me().fightChapterId);
+}
+
+TEST_F(MainRoadTest, SellsEnergyToWhoHasTooLittle) {
+    Enter();
+    SetEnergy(4);
+    ToChapterOne();
+    Player->Tap("Panel_Chapter/ListBtn/0");
+    Player->UntilShown("Panel_BuyEnergy/Btn_BuyExpend");
+    EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), 4);
+    const int gems = Me().GetItemNum(GoodsId::Gem);
+    Player->Tap("Panel_BuyEnergy/Btn_BuyExpend");
+    Player->Until("more energy", [] { return Me().GetItemNum(GoodsId::Energy) == 24; });
+    EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems - 40);
+    CloseReward();
+    Player->Tap("Panel_BuyEnergy/Btn_Close");
+
+    SetEnergy(5);
+    Player->Tap("Panel_Chapter/ListBtn/0");
+    Player->UntilShown("Panel_DialogTips");
+    EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), 0);
+}
+
+TEST_F(MainRoadTest, LocksTabsAndKeepsTheOneThatShows) {
+    Enter();
+    int changes = 0;
+    struct Listener : RefTarget {
+        int* Changes;
+        void OnChange(MainMenuType) { ++*Changes; }
+    } listener;
+    listener.Changes = &changes;
+    EventServices::AddListener<&Listener::OnChange>(CustomEventType::MainMenuStateChange, &listener);
+    Player->Tap("Panel_Main/List_Bottom/0"); // the shop opens later
+    EXPECT_EQ(Main()->CurMenu, MainMenuType::Home);
+    Player->Tap("Panel_Main/List_Bottom/2"); // is there already
+    EXPECT_EQ(changes, 0);
+    Player->Tap("Panel_Main/List_Bottom/3");
+    Player->UntilShown("Panel_Map");
+    EXPECT_FALSE(Player->Find("Panel_Home"));
+    EXPECT_EQ(changes, 1);
+    // Whoever opens the main screen again comes back to this tab.
+    EXPECT_EQ(Arg(Main()->WindowInfo.Values, 0, MainMenuType::Shop), MainMenuType::MainBattle);
+}
+
+TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
+    Enter();
+    ServerHelper::startFight(10001, false, false, -1, [] {
+        ServerHelper::EndFight_Common report;
+        report.fightId = Me().FightId;
+        report.leveIdx = 6; // two boxes
+        ServerHelper::endFight(report);
+    });
+    Player->Until("the boxes are earned", [] { return Me().ChapterBoxData[12] == 0; });
+    Player->Tap("Panel_Main/List_Bottom/3");
+    for (const bool isCutShort : {false, true}) {
+        const int gold = Me().GetItemNum(GoodsId::Gold);
+        Player->Tap(isCutShort ? "Panel_Map/List_BOX/1/Btn_AwardBox" : "Panel_Map/List_BOX/0/Btn_AwardBox");
+        Player->UntilShown("Panel_Receive");
+        EXPECT_EQ(Me().ChapterBoxData[isCutShort ? 12 : 11], 1);
+        EXPECT_GT(Me().GetItemNum(GoodsId::Gold), gold);
+        EXPECT_EQ(Counter(GoodsId::Gold), std::to_string(gold)) << "it waits for the flight";
+        CloseReward();
+        if (isCutShort) UIServices::Instance().CloseWindow(UiEnum::Panel_FlyItem);
+        Player->Until("the flight has ended", [] { return !UIServices::Instance().IsWindowOpen(UiEnum::Panel_FlyItem); });
+        Player->Advance(0.6f);
+        EXPECT_EQ(Counter(GoodsId::Gold), std::to_string(Me().GetItemNum(GoodsId::Gold)));
+    }
+    Player->Tap("Panel_Map/List_BOX/0/Btn_AwardBox"); // empty: nothing happens
+    Player->Advance(0.5f);
+    EXPECT_FALSE(Player->Find("Panel_Receive"));
+}
+
+} // namespace Morvell
