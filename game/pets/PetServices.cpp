@@ -10,10 +10,14 @@ int PetServices::GetPetQualityId(int quality, int attributeType, PetElement elem
 
 std::string PetServices::GetElementIcon(PetElement element) {
     switch (element) {
-    case PetElement::Fire: return "ui://Public/pet02";
-    case PetElement::Ice: return "ui://Public/pet03";
-    case PetElement::Thunder: return "ui://Public/pet04";
-    case PetElement::Hikari: return "ui://Public/pet05";
+    case PetElement::Fire:
+        return "ui://Public/pet02";
+    case PetElement::Ice:
+        return "ui://Public/pet03";
+    case PetElement::Thunder:
+        return "ui://Public/pet04";
+    case PetElement::Hikari:
+        return "ui://Public/pet05";
     }
     return "ui://Public/pet01";
 }

@@ -1,11 +1,11 @@
 #include "game/resources/ResourcesHelper.h"
 
-#include "game/app/Define.h"
-#include "game/app/helpers/PathHelper.h"
-#include "game/resources/ResourcesService.h"
 #include "engine/base/Http.h"
 #include "engine/draw/SceneTemplate.h"
 #include "engine/sound/WavFile.h"
+#include "game/app/Define.h"
+#include "game/app/helpers/PathHelper.h"
+#include "game/resources/ResourcesService.h"
 
 #include <algorithm>
 #include <cctype>
@@ -43,7 +43,8 @@ void ResourcesHelper::DownLoadByWebRequest(Ref<RefTarget> host, const std::strin
     });
 }
 
-void ResourcesHelper::Fetch(Ref<RefTarget> host, const std::string& url, const std::string& identifyId, OnBytes callback) {
+void ResourcesHelper::Fetch(Ref<RefTarget> host, const std::string& url, const std::string& identifyId,
+                            OnBytes callback) {
     if (url.empty()) return;
     // The address comes from outside: of its ending only letters and digits name a folder.
     std::string ending = url.substr(url.rfind('.') + 1);

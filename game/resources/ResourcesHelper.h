@@ -1,14 +1,14 @@
 #pragma once
-// Things from outside the game's own bundles: what is built into the program, and pictures and sounds from the web, which
-// are kept on the device.
+// Things from outside the game's own bundles: what is built into the program, and pictures and sounds from the web,
+// which are kept on the device.
 //
 //     ResourcesHelper::DownLoad(this, notice.Url, notice.Id, [this](std::shared_ptr<const Picture> picture) { ... });
 
-#include "game/Engine.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/Engine.h"
 
 #include <functional>
 #include <memory>
@@ -20,8 +20,7 @@ class ResourcesHelper {
 public:
     // --- built into the program: the bundle of the login window, which is always there ---
 
-    template <class T>
-    static std::shared_ptr<T> Load(const std::string& path) {
+    template <class T> static std::shared_ptr<T> Load(const std::string& path) {
         const std::shared_ptr<Bundle> bundle = BuiltIn();
         return bundle ? bundle->Load<T>(path) : nullptr;
     }
@@ -40,7 +39,8 @@ public:
     using OnTexture = std::function<void(std::shared_ptr<Texture>)>;
     using OnSprite = std::function<void(std::shared_ptr<const Picture>)>;
     using OnClip = std::function<void(std::shared_ptr<AudioClip>)>; ///< WAV files
-    static void DownLoad(Ref<RefTarget> host, const std::string& url, const std::string& identifyId, OnTexture callback);
+    static void DownLoad(Ref<RefTarget> host, const std::string& url, const std::string& identifyId,
+                         OnTexture callback);
     static void DownLoad(Ref<RefTarget> host, const std::string& url, const std::string& identifyId, OnSprite callback);
     static void DownLoad(Ref<RefTarget> host, const std::string& url, const std::string& identifyId, OnClip callback);
     /// The bytes of an address; none when they did not come.

@@ -1,5 +1,6 @@
 #include "game/ui/WindowShortcuts.h"
 
+#include "engine/ui/UiController.h"
 #include "game/app/GameController.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -19,7 +20,6 @@
 #include "game/ui/dialogs/UIDialogTipsController.h"
 #include "game/ui/dialogs/UIInputDialogController.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "engine/ui/UiController.h"
 
 #include <algorithm>
 
@@ -34,8 +34,7 @@ Ref<BaseUi> Open(UiEnum window, UiLayer layer, UiPackageEnum package, WindowAnim
 }
 
 /// An open window as what it can do for others.
-template <class Interface>
-Interface* FindOpen(UiEnum window) {
+template <class Interface> Interface* FindOpen(UiEnum window) {
     return dynamic_cast<Interface*>(UIServices::Instance().TryGetOpeningWindow<BaseUi>(window).Get());
 }
 } // namespace
@@ -49,7 +48,8 @@ void WindowShortcuts::ShowCommomBuy(std::function<bool()> confirm, Action onClic
         buy->SetData(std::move(confirm), std::move(onClickClose), title, content, value, itemID, btnBG);
 }
 
-void WindowShortcuts::OpenInquiry(Action confirm, Action onClose, const std::string& title, const std::string& content) {
+void WindowShortcuts::OpenInquiry(Action confirm, Action onClose, const std::string& title,
+                                  const std::string& content) {
     const Ref<BaseUi> window = Open(UiEnum::Panel_CommonInquiry, UiLayer::Middle, UiPackageEnum::Public, Scale);
     if (const auto inquiry = window.As<UICommonInquiryController>())
         inquiry->SetData(std::move(confirm), std::move(onClose), title, content);
@@ -78,7 +78,8 @@ void WindowShortcuts::OepnChangeNick() {
     OpenInputDialog("修改昵称", isDefault ? "请输入您的昵称" : name, isDefault ? "" : name,
                     [onAnswer](const std::string& newName) {
                         if (!newName.empty()) ServerHelper::updateNick(newName, onAnswer);
-                    }, {});
+                    },
+                    {});
 }
 
 WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(DTParams params) {
@@ -89,8 +90,8 @@ WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title
                                                         const std::string& warning) {
     return ShowDialogTips({.title = title, .content = content, .showWarning = !warning.empty(), .Warning = warning});
 }
-WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content, Action onOk,
-                                                        Action onCancel) {
+WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
+                                                        Action onOk, Action onCancel) {
     return ShowDialogTips(title, content, false, std::move(onOk), std::move(onCancel), {});
 }
 WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
@@ -100,8 +101,13 @@ WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title
 WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
                                                         bool showUserChiose, Action onOk, Action onCancel,
                                                         OnClose onClose) {
-    return ShowDialogTips({.title = title, .content = content, .showUserChiose = showUserChiose, .showBtns = true,
-                           .onOK = std::move(onOk), .onCancel = std::move(onCancel), .onClose = std::move(onClose)});
+    return ShowDialogTips({.title = title,
+                           .content = content,
+                           .showUserChiose = showUserChiose,
+                           .showBtns = true,
+                           .onOK = std::move(onOk),
+                           .onCancel = std::move(onCancel),
+                           .onClose = std::move(onClose)});
 }
 WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(const std::string& title, const std::string& content,
                                                         const std::string& warning, bool showUserChiose, Action onOk,
@@ -167,8 +173,10 @@ void WindowShortcuts::OpenMailInfo(std::shared_ptr<GameMail> gameMail) {
 // Rewards and battles.
 
 void WindowShortcuts::OpenGetAward(std::vector<ItemData> items, bool isNow) {
-    if (isNow) Open(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public, Scale, {std::move(items)});
-    else UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::Receive, {std::move(items)});
+    if (isNow)
+        Open(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public, Scale, {std::move(items)});
+    else
+        UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::Receive, {std::move(items)});
 }
 
 void WindowShortcuts::OpenOffLine(OffLineTargetType targetType) {
@@ -186,7 +194,8 @@ void WindowShortcuts::OpenSettle_Pagoda(int state, std::vector<ItemData> award) 
     Open(UiEnum::Panel_SettlePagoda, UiLayer::High, UiPackageEnum::Battle, None, {state, std::move(award)});
 }
 void WindowShortcuts::OpenSettle_ShootBall(bool isWin, std::vector<ItemData> award) {
-    Open(UiEnum::Panel_SettleShootBall, UiLayer::Middle, UiPackageEnum::Battle, None, {isWin ? 1 : 0, std::move(award)});
+    Open(UiEnum::Panel_SettleShootBall, UiLayer::Middle, UiPackageEnum::Battle, None,
+         {isWin ? 1 : 0, std::move(award)});
 }
 void WindowShortcuts::OpenBattle(int tipMegType, BattleTipDataType tipDataType, bool showGoldBtn) {
     Open(UiEnum::Panel_Battle, UiLayer::Low, UiPackageEnum::Battle, None, {tipMegType, tipDataType, showGoldBtn});
@@ -213,13 +222,18 @@ FlyItemMoveTargetType WindowShortcuts::TargetOf(int itemId) {
         return isOpen(UiEnum::Panel_ShootBall) ? FlyItemMoveTargetType::CombatJinBi_ShootBall
                                                : FlyItemMoveTargetType::JinBi;
     case GoodsId::Gem:
-        return isOpen(UiEnum::Panel_Settle) ? FlyItemMoveTargetType::SettleSavingDiamond : FlyItemMoveTargetType::ZuanShi;
-    case GoodsId::Energy: return FlyItemMoveTargetType::TiLi;
+        return isOpen(UiEnum::Panel_Settle) ? FlyItemMoveTargetType::SettleSavingDiamond
+                                            : FlyItemMoveTargetType::ZuanShi;
+    case GoodsId::Energy:
+        return FlyItemMoveTargetType::TiLi;
     case GoodsId::TalentMat:
         return isOpen(UiEnum::Panel_Talent) ? FlyItemMoveTargetType::TianFuShi : FlyItemMoveTargetType::BeiBao;
-    case GoodsId::Glory: return FlyItemMoveTargetType::Glory_SevenDay;
-    case GoodsId::WarMakesExp: return FlyItemMoveTargetType::WarMakesExp;
-    default: break;
+    case GoodsId::Glory:
+        return FlyItemMoveTargetType::Glory_SevenDay;
+    case GoodsId::WarMakesExp:
+        return FlyItemMoveTargetType::WarMakesExp;
+    default:
+        break;
     }
     if (itemId >= 1010 && itemId <= 1021) return FlyItemMoveTargetType::CarnivalItem;
     Log::Warning("UI", "没有配置飞行物品目标");
@@ -255,8 +269,10 @@ void WindowShortcuts::AddBtn_AD(Ref<Btn_AD> btn_AD) {
     TimerService::Instance().OneSecondIncrease.Add(&UIServices::Instance(), "advert buttons", [this] { OneSecond(); });
     const auto isSame = [&](const Ref<Btn_AD>& other) { return other && other->Btn.Get() == btn_AD->Btn.Get(); };
     const auto found = std::ranges::find_if(_btnADs, isSame);
-    if (found == _btnADs.end()) _btnADs.push_back(std::move(btn_AD));
-    else *found = std::move(btn_AD);
+    if (found == _btnADs.end())
+        _btnADs.push_back(std::move(btn_AD));
+    else
+        *found = std::move(btn_AD);
 }
 
 void WindowShortcuts::OneSecond() {

@@ -4,15 +4,16 @@
 //     UIServices::Instance().ShowDialogTips(title, text, [this] { Reset(); }, {});
 //     UIServices::Instance().OpenGetAward(awards, true);
 //
-// Windows that belong to other rooms open once their room has registered them; until then nothing opens, which is logged.
+// Windows that belong to other rooms open once their room has registered them; until then nothing opens, which is
+// logged.
 
+#include "engine/base/Math.h"
+#include "engine/base/Ref.h"
 #include "game/Engine.h"
 #include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
 #include "game/ui/UiLayer.h"
 #include "game/ui/WindowInfo.h"
-#include "engine/base/Math.h"
-#include "engine/base/Ref.h"
 
 #include <functional>
 #include <memory>
@@ -22,7 +23,7 @@
 namespace Engine {
 class UiButton;
 class UiController;
-}
+} // namespace Engine
 
 namespace Morvell {
 
@@ -40,8 +41,17 @@ struct WarSpiritConfig;
 
 /// Where a flying reward lands.
 enum class FlyItemMoveTargetType {
-    JinBi, ZuanShi, TiLi, TianFuShi, BeiBao, CombatJinBi, CombatJinBi_ShootBall, SettleSavingDiamond, Glory_SevenDay,
-    CarnivalItem, WarMakesExp
+    JinBi,
+    ZuanShi,
+    TiLi,
+    TianFuShi,
+    BeiBao,
+    CombatJinBi,
+    CombatJinBi_ShootBall,
+    SettleSavingDiamond,
+    Glory_SevenDay,
+    CarnivalItem,
+    WarMakesExp
 };
 enum class SelectSkillType { Skill_3, Skill_9, Skill_3_Buff };
 /// What the battle screen says at its top.
@@ -94,13 +104,13 @@ public:
 
     // --- questions ---
 
-    /// Buys for `value` of an item, or, without an item, for money. It closes when `confirm` answers true. `btnBG` is the
-    /// ground of the button.
+    /// Buys for `value` of an item, or, without an item, for money. It closes when `confirm` answers true. `btnBG` is
+    /// the ground of the button.
     void ShowCommomBuy(std::function<bool()> confirm, Action onClickClose, const std::string& title,
                        const std::string& content, float value, int itemID, int btnBG);
     void OpenInquiry(Action confirm, Action onClose, const std::string& title, const std::string& content);
-    /// `confirm` gets the text and closes the window when it accepts it. A name that is there already (`inputText`) costs
-    /// something to change.
+    /// `confirm` gets the text and closes the window when it accepts it. A name that is there already (`inputText`)
+    /// costs something to change.
     void OpenInputDialog(const std::string& title, const std::string& prompt, const std::string& inputText,
                          std::function<void(const std::string&)> confirm, Action cancel);
     /// Asks for a new name.

@@ -10,7 +10,9 @@ class CellsTest : public DialogTest {
 protected:
     /// What a cell shows: icon, frame, ornament, sign of the part, number behind the quality, count.
     static std::string Look(const Com_GameItemBase& cell) {
-        const auto name = [](const Ref<UiLoader>& loader) { return loader->Url().substr(loader->Url().rfind('/') + 1); };
+        const auto name = [](const Ref<UiLoader>& loader) {
+            return loader->Url().substr(loader->Url().rfind('/') + 1);
+        };
         std::string look = name(cell.Icon) + " " + name(cell.LoaderBG);
         if (!cell.GradeBG->Url().empty()) look += " " + name(cell.GradeBG);
         if (cell.Com_Grade.Have()) look += " [" + name(cell.Com_Grade.Loader_Part) + "]";

@@ -2,13 +2,14 @@
 // The windows as the player sees them: the game's own tables, layouts and settings.
 
 #include "WindowFixture.h"
-#include "game/app/account/PlayerDataServices.h"
-#include "game/app/settings/GameConfigService.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/save/DataSaveHelper.h"
+#include "game/app/settings/GameConfigService.h"
+#include "game/app/texts/LanguageHelper.h"
 
 namespace Morvell {
 
@@ -16,6 +17,8 @@ class DialogTest : public WindowTest {
 protected:
     DialogTest() {
         PathHelper::SetFolders(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets", Folder);
+        DataSaveHelper::SetFolder(Folder);
+        DataSaveHelper::LoadData(LocalDataType::System);
         ConfigService::PreLoad();
         ConfigService::InitConfig(*ResourcesService::Instance().FindBundle("Config"));
         GameConfigService::Instance().InitData();

@@ -28,6 +28,12 @@ TEST_F(DialogTest, RewardsCannotBeClosedBeforeTheLastIsThereAndAlwaysAfterwards)
     Advance(2);
     Player->TapAt({375, 1500});
     EXPECT_FALSE(Windows().IsWindowOpen(UiEnum::Panel_Receive));
+    EXPECT_FALSE(Windows().IsWindowOpen(UiEnum::Panel_FlyItem)); // the top bar does not count equipment
+
+    Windows().OpenGetAward({{1000, 500, -1}}, true);
+    Advance(2);
+    Player->TapAt({375, 1500});
+    EXPECT_TRUE(Windows().IsWindowOpen(UiEnum::Panel_FlyItem));
 }
 
 TEST_F(DialogTest, BuyingAsksAndChecksTheAmount) {
@@ -42,7 +48,8 @@ TEST_F(DialogTest, BuyingAsksAndChecksTheAmount) {
     ask(60);
     Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
     EXPECT_EQ(bought, 0); // short: it says so and stays
-    EXPECT_EQ(Player->Text("Text_Toast"), LanguageHelper::GetLanguageFormat(110116, {LanguageHelper::GetLanguage(601001)}));
+    EXPECT_EQ(Player->Text("Text_Toast"),
+              LanguageHelper::GetLanguageFormat(110116, {LanguageHelper::GetLanguage(601001)}));
     EXPECT_TRUE(Windows().IsWindowOpen(UiEnum::Panel_CommonBuy));
 
     ask(50);
@@ -63,8 +70,9 @@ TEST_F(DialogTest, BuyingAsksAndChecksTheAmount) {
 TEST_F(DialogTest, ADialogTellsTheChoiceWhateverHasClosedIt) {
     std::string heard;
     const auto open = [&] {
-        Windows().ShowDialogTips("Reset", "Sure?", true, [&] { heard += "ok "; }, [&] { heard += "no "; },
-                                 [&](bool isChosen) { heard += isChosen ? "never again. " : "again. "; });
+        Windows().ShowDialogTips(
+            "Reset", "Sure?", true, [&] { heard += "ok "; }, [&] { heard += "no "; },
+            [&](bool isChosen) { heard += isChosen ? "never again. " : "again. "; });
         Advance(0.5f);
     };
     open();

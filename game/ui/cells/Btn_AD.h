@@ -1,8 +1,8 @@
 #pragma once
 // The button that gives something for watching an advert.
 
-#include "game/Engine.h"
 #include "engine/ui/UiButton.h"
+#include "game/Engine.h"
 
 #include <functional>
 #include <string>

@@ -41,9 +41,12 @@ Com_ItemBase& Btn_Equip::SetData(const std::shared_ptr<Morvell::WarSoul>& warSou
 
 void Btn_Equip::SetLevel() {
     int level = 0;
-    if (Equip) level = Equip->SaveData->Level;
-    else if (PetData) level = PetData->SaveData.Level;
-    else if (WarSoul) level = WarSoul->WarSoulWebData.level;
+    if (Equip)
+        level = Equip->SaveData->Level;
+    else if (PetData)
+        level = PetData->SaveData.Level;
+    else if (WarSoul)
+        level = WarSoul->WarSoulWebData.level;
     SetPart(Text_Level, level > 0 ? "Lv." + std::to_string(level) : "");
 }
 

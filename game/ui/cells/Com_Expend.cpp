@@ -24,10 +24,12 @@ void Com_Expend::SetData(int itemId, float number, int languageState) {
     if (const std::string icon = UiKitHelper::GetItemIcon(itemId); !icon.empty()) SetPart(Icon, icon);
     const int count = static_cast<int>(number);
     std::string text;
-    if (languageState == 1) text = LanguageHelper::GetLanguageFormat(110114, {number});
+    if (languageState == 1)
+        text = LanguageHelper::GetLanguageFormat(110114, {number});
     else if (languageState == 2)
         text = LanguageHelper::GetLanguageFormat(110205, {PlayerDataServices::Instance().GetItemNum(itemId), number});
-    else text = MathHelper::ToKMB(count);
+    else
+        text = MathHelper::ToKMB(count);
     SetPart(TextNumber, text);
 }
 

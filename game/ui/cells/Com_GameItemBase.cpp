@@ -119,11 +119,21 @@ void Com_GameItemBase::SetData(int id, int quality, int number) {
     ResetConfig();
     bool isShown = false;
     switch (ItemServices::GetGameItemType(id)) {
-    case ItemType::Item: isShown = ShowItem(ItemConfig = ConfigService::Get<Morvell::ItemConfig>(id)); break;
-    case ItemType::Equip: isShown = ShowEquip(EquipConfig = ConfigService::Get<Morvell::EquipConfig>(id)); break;
-    case ItemType::Pet: isShown = ShowPet(PetConfig = ConfigService::Get<Morvell::PetConfig>(id)); break;
-    case ItemType::WarSoul: isShown = ShowPlain(WarSpiritConfig = ConfigService::Get<Morvell::WarSpiritConfig>(id)); break;
-    case ItemType::Skin: isShown = ShowPlain(SkinConfig = ConfigService::Get<Morvell::SkinConfig>(id)); break;
+    case ItemType::Item:
+        isShown = ShowItem(ItemConfig = ConfigService::Get<Morvell::ItemConfig>(id));
+        break;
+    case ItemType::Equip:
+        isShown = ShowEquip(EquipConfig = ConfigService::Get<Morvell::EquipConfig>(id));
+        break;
+    case ItemType::Pet:
+        isShown = ShowPet(PetConfig = ConfigService::Get<Morvell::PetConfig>(id));
+        break;
+    case ItemType::WarSoul:
+        isShown = ShowPlain(WarSpiritConfig = ConfigService::Get<Morvell::WarSpiritConfig>(id));
+        break;
+    case ItemType::Skin:
+        isShown = ShowPlain(SkinConfig = ConfigService::Get<Morvell::SkinConfig>(id));
+        break;
     }
     if (!isShown) { // an empty cell is better than a window that stays half filled
         Log::ErrorFormat("物品配置不存在 ID:{0}", {id});
@@ -143,10 +153,18 @@ bool Com_GameItemBase::ShowItem(const Morvell::ItemConfig* row) {
     switch (row->GameItemType) {
     case PetItem:
     case PetEgg:
-    case PetFood: SetBGData(frame, row->Element); break;
-    case Chest: SetBGData(static_cast<int>(row->Grade), frame); break;
-    case Fragment: SetBGData(frame, row->Quality, true); break;
-    default: SetBGData(frame, row->Part); break;
+    case PetFood:
+        SetBGData(frame, row->Element);
+        break;
+    case Chest:
+        SetBGData(static_cast<int>(row->Grade), frame);
+        break;
+    case Fragment:
+        SetBGData(frame, row->Quality, true);
+        break;
+    default:
+        SetBGData(frame, row->Part);
+        break;
     }
     return true;
 }
@@ -161,8 +179,8 @@ bool Com_GameItemBase::ShowEquip(const Morvell::EquipConfig* row) {
 }
 
 bool Com_GameItemBase::ShowPet(const Morvell::PetConfig* row) {
-    const auto* quality = row ? ConfigService::Get<PetQualityConfig>(PetServices::GetPetQualityId(
-                                    Quality, row->AttributeType, row->Element, row->Grade))
+    const auto* quality = row ? ConfigService::Get<PetQualityConfig>(
+                                    PetServices::GetPetQualityId(Quality, row->AttributeType, row->Element, row->Grade))
                               : nullptr;
     if (!quality) return false;
     const auto* level = ConfigService::Get<PetQualityLevelConfig>(Quality);
@@ -171,8 +189,7 @@ bool Com_GameItemBase::ShowPet(const Morvell::PetConfig* row) {
     return true;
 }
 
-template <class Row>
-bool Com_GameItemBase::ShowPlain(const Row* row) {
+template <class Row> bool Com_GameItemBase::ShowPlain(const Row* row) {
     if (!row) return false;
     SetPart(Icon, PublicUrl(row->Icon));
     SetBGData(Frame(row->IconBGID), row->Quality, false);
@@ -215,23 +232,29 @@ void Com_GameItemBase::SetMainUrl(const IconBGConfig& row) {
 }
 
 void Com_GameItemBase::SetQualityAdd(const IconBGConfig& row, int quAdd) {
-    if (quAdd == 0 || row.LevelBG.empty()) Com_QualityAdd.SetData();
-    else Com_QualityAdd.SetData(PublicUrl(row.LevelBG), quAdd);
+    if (quAdd == 0 || row.LevelBG.empty())
+        Com_QualityAdd.SetData();
+    else
+        Com_QualityAdd.SetData(PublicUrl(row.LevelBG), quAdd);
 }
 
 void Com_GameItemBase::SetBGData(const IconBGConfig& row, EquipPart part, int quAdd) {
     SetMainUrl(row);
     SetPart(GradeBG, PublicUrl(row.GradeBG));
-    if (row.PartBG.empty()) Com_Grade.SetData();
-    else Com_Grade.SetData(PublicUrl(row.PartBG), PublicUrl(row.GradePartBG), part);
+    if (row.PartBG.empty())
+        Com_Grade.SetData();
+    else
+        Com_Grade.SetData(PublicUrl(row.PartBG), PublicUrl(row.GradePartBG), part);
     SetQualityAdd(row, quAdd);
 }
 
 void Com_GameItemBase::SetBGData(const IconBGConfig& row, PetElement element, int quAdd) {
     SetMainUrl(row);
     SetPart(GradeBG, PublicUrl(row.GradeBG));
-    if (row.PartBG.empty()) Com_Grade.SetData();
-    else Com_Grade.SetData(PublicUrl(row.PartBG), PublicUrl(row.GradePartBG), element);
+    if (row.PartBG.empty())
+        Com_Grade.SetData();
+    else
+        Com_Grade.SetData(PublicUrl(row.PartBG), PublicUrl(row.GradePartBG), element);
     SetQualityAdd(row, quAdd);
 }
 
@@ -245,8 +268,10 @@ void Com_GameItemBase::SetBGData(int randomEquipGrade, const IconBGConfig& row, 
 void Com_GameItemBase::SetBGData(const IconBGConfig& row, Morvell::Quality quality, bool isFragment) {
     SetMainUrl(row);
     SetPart(GradeBG, PublicUrl(row.GradeBG));
-    if (isFragment) Com_Grade.SetData(row, quality);
-    else Com_Grade.SetData();
+    if (isFragment)
+        Com_Grade.SetData(row, quality);
+    else
+        Com_Grade.SetData();
     Com_QualityAdd.SetData(); // the cell may have shown a piece of equipment before
 }
 

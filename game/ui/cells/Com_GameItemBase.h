@@ -13,9 +13,9 @@
 //
 //     UiKitHelper::GetUiListChild<Btn_ItemContainer>(item).SetData(award);
 
+#include "engine/ui/UiComponent.h"
 #include "game/app/items/ItemData.h"
 #include "game/config/Enums.h"
-#include "engine/ui/UiComponent.h"
 
 #include <string>
 
@@ -126,8 +126,7 @@ private:
     bool ShowItem(const Morvell::ItemConfig* row);
     bool ShowEquip(const Morvell::EquipConfig* row);
     bool ShowPet(const Morvell::PetConfig* row);
-    template <class Row>
-    bool ShowPlain(const Row* row);
+    template <class Row> bool ShowPlain(const Row* row);
 };
 
 } // namespace Morvell

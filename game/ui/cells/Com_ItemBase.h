@@ -1,6 +1,6 @@
 #pragma once
-// A cell inside an item component ("Com_Item" or one like it). Besides things by their ids it shows owned equipment, pets
-// and war souls.
+// A cell inside an item component ("Com_Item" or one like it). Besides things by their ids it shows owned equipment,
+// pets and war souls.
 
 #include "game/app/items/AwardServices.h"
 #include "game/ui/cells/Com_GameItemBase.h"

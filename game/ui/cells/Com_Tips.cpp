@@ -1,9 +1,9 @@
 #include "game/ui/cells/Com_Tips.h"
 
+#include "engine/ui/UiRoot.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/ui/UiRoot.h"
 
 #include <algorithm>
 
@@ -73,8 +73,10 @@ void Com_BuffInfo::SetData(const BuffShowUiConfig& buffShow, Vec2 position) {
     SetPart(Text_Content, LanguageHelper::GetLanguage(buffShow.DescribeId));
     const float half = Com->Width() / 2;
     float pivot = 0;
-    if (position.x + half >= UiRoot::Instance().Width()) pivot = 1;
-    else if (position.x - half > 0) pivot = 0.5f;
+    if (position.x + half >= UiRoot::Instance().Width())
+        pivot = 1;
+    else if (position.x - half > 0)
+        pivot = 0.5f;
     ShowAt({pivot, 0}, position);
 }
 

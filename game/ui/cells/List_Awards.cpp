@@ -14,25 +14,31 @@ List_Awards::List_Awards(const Ref<UiComponent>& component, Vec2 size, Action on
 List_Awards::List_Awards(const Ref<UiList>& list, Vec2 size, Action onShown) : List(list), _size(size) {
     if (!List) return;
     auto render = [this](int index, const Ref<UiObject>& item) { RenderList_Awards(index, item); };
-    if (onShown) _doScale = std::make_unique<UiListDoScale>(List, std::move(render), std::move(onShown));
-    else List->SetItemRenderer(std::move(render));
+    if (onShown)
+        _doScale = std::make_unique<UiListDoScale>(List, std::move(render), std::move(onShown));
+    else
+        List->SetItemRenderer(std::move(render));
 }
 
 void List_Awards::SetData(std::vector<ItemData> awards, bool resize) {
     const std::size_t count = awards.size();
-    Show(count, [awards = std::move(awards)](auto& cell, std::size_t i) { cell.SetData(awards[i]); }, resize);
+    Show(
+        count, [awards = std::move(awards)](auto& cell, std::size_t i) { cell.SetData(awards[i]); }, resize);
 }
 void List_Awards::SetData(std::vector<const ItemConfig*> rows, bool resize) {
     const std::size_t count = rows.size();
-    Show(count, [rows = std::move(rows)](auto& cell, std::size_t i) { cell.SetData(*rows[i]); }, resize);
+    Show(
+        count, [rows = std::move(rows)](auto& cell, std::size_t i) { cell.SetData(*rows[i]); }, resize);
 }
 void List_Awards::SetData(std::vector<std::shared_ptr<Equip>> equips, bool resize) {
     const std::size_t count = equips.size();
-    Show(count, [equips = std::move(equips)](auto& cell, std::size_t i) { cell.SetData(equips[i]); }, resize);
+    Show(
+        count, [equips = std::move(equips)](auto& cell, std::size_t i) { cell.SetData(equips[i]); }, resize);
 }
 void List_Awards::SetData(std::vector<std::shared_ptr<PetData>> pets, bool resize) {
     const std::size_t count = pets.size();
-    Show(count, [pets = std::move(pets)](auto& cell, std::size_t i) { cell.SetData(pets[i]); }, resize);
+    Show(
+        count, [pets = std::move(pets)](auto& cell, std::size_t i) { cell.SetData(pets[i]); }, resize);
 }
 
 void List_Awards::Clear() {
@@ -42,8 +48,10 @@ void List_Awards::Clear() {
 void List_Awards::Show(std::size_t count, Fill fill, bool resize) {
     if (!List) return;
     _fill = std::move(fill);
-    if (_doScale) _doScale->SetData(static_cast<int>(count));
-    else List->SetNumItems(static_cast<int>(count));
+    if (_doScale)
+        _doScale->SetData(static_cast<int>(count));
+    else
+        List->SetNumItems(static_cast<int>(count));
     if (resize) UiKitHelper::HorListAutoResize(List);
 }
 

@@ -12,9 +12,9 @@
 
 namespace Morvell {
 
-/// A part of a window that finds its own parts and has events of its own: a tab, a slot. T: what shows it; K: the window.
-template <class T, class K>
-class PanelChild : public RefTarget {
+/// A part of a window that finds its own parts and has events of its own: a tab, a slot. T: what shows it; K: the
+/// window.
+template <class T, class K> class PanelChild : public RefTarget {
 public:
     PanelChild(Ref<T> view, K* parent) : View(std::move(view)), Parent(parent) {}
     Ref<T> View;
@@ -37,9 +37,7 @@ public:
     virtual void RemoveEvent() = 0;
     virtual void SetText() {}
     /// Its middle in the space of the window's content.
-    Vec3 GetGlobalPos() const {
-        return Vec3(View->TransformPoint(View->Size() * 0.5f, Parent->ContentPane()), 0);
-    }
+    Vec3 GetGlobalPos() const { return Vec3(View->TransformPoint(View->Size() * 0.5f, Parent->ContentPane()), 0); }
 
 protected:
     virtual void GetComponents() = 0;
@@ -47,8 +45,7 @@ protected:
 };
 
 /// The page that takes a thing (equipment or a pet, T) back to a lower quality.
-template <class T>
-class ReductionBase : public RefTarget {
+template <class T> class ReductionBase : public RefTarget {
 public:
     explicit ReductionBase(const Ref<UiComponent>& component)
         : Btn_OK(component->GetButton("Btn_OK", true)), Rewards(component->GetList("List_Reward", true)),
@@ -71,8 +68,7 @@ protected:
 };
 
 /// A row of the lists in which things are chosen. T: the kinds of rows.
-template <class T>
-class RenderObj : public IReference {
+template <class T> class RenderObj : public IReference {
 public:
     T RType{};
     bool IsSelect = false, IsHint = false, IsLock = false;
@@ -86,8 +82,7 @@ public:
 };
 
 /// A slot that can be chosen. T1: equipment or a pet; T2: an item that stands in for it.
-template <class T1, class T2>
-class SelectSoltBase : public RefTarget {
+template <class T1, class T2> class SelectSoltBase : public RefTarget {
 public:
     explicit SelectSoltBase(Ref<UiButton> button)
         : View(std::move(button)), HaveEquip(View->GetController("HaveEquip")), Btn_Equip(View->GetCom("Btn_Equip")) {
@@ -114,8 +109,7 @@ private:
 };
 
 /// The code behind a list's item or one of its children. DATACLASS only tells decorators apart.
-template <class UICLASS, class DATACLASS>
-class UIDecorator {
+template <class UICLASS, class DATACLASS> class UIDecorator {
 public:
     explicit UIDecorator(const Ref<UiObject>& item) : _ui(&UiKitHelper::GetUiListChild<UICLASS>(item)) {}
     UIDecorator(const Ref<UiObject>& item, const std::string& child)

@@ -2,10 +2,10 @@
 // Writes to the parts of a cell or widget. A part that its layout lacks was logged when it was looked up; here it is
 // left out.
 
-#include "game/ui/UiKitHelper.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiParts.h"
+#include "game/ui/UiKitHelper.h"
 
 #include <string>
 

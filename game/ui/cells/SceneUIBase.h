@@ -1,9 +1,9 @@
 #pragma once
 // UI that belongs to an object of the scene and is sorted with it: health bars, labels of pets.
 
+#include "engine/ui/UiScenePanel.h"
 #include "game/Engine.h"
 #include "game/ui/UiPackageEnum.h"
-#include "engine/ui/UiScenePanel.h"
 
 #include <string>
 

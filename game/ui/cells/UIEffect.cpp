@@ -12,7 +12,8 @@ UIEffect::~UIEffect() {
 
 void UIEffect::SetVFXTarget(int configId, bool isPlay) {
     const auto* row = ConfigService::Get<EffectVFXConfig>(configId);
-    const Ref<SceneObject> made = row ? ResourcesService::Instance().GetSceneObject(row->ABName, row->PrefabName) : nullptr;
+    const Ref<SceneObject> made =
+        row ? ResourcesService::Instance().GetSceneObject(row->ABName, row->PrefabName) : nullptr;
     if (!made) return;
     SetVFXTarget(made);
     if (_made) _made->Destroy();

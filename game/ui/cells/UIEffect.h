@@ -1,9 +1,9 @@
 #pragma once
 // A particle effect in a window, in the place of a graph.
 
-#include "game/Engine.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/UiParts.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

@@ -1,9 +1,9 @@
 #pragma once
 // Items and equipment as buttons that a package makes itself: UiPackages::SetClass binds them to a layout.
 
+#include "engine/ui/UiButton.h"
 #include "game/app/items/ItemData.h"
 #include "game/ui/cells/Com_GameItemBase.h"
-#include "engine/ui/UiButton.h"
 
 #include <memory>
 #include <optional>

@@ -1,12 +1,12 @@
 #pragma once
-// Things that move in with transitions of their own, one after another: the buttons of the home screen. Each starts when
-// the one before reaches its label "Next".
+// Things that move in with transitions of their own, one after another: the buttons of the home screen. Each starts
+// when the one before reaches its label "Next".
 //
 //     _doMove.AddTransition(button);
 //     _doMove.PlayDoMove([this] { ... });
 
-#include "game/ui/cells/UiListItemEffects.h"
 #include "engine/ui/UiTransition.h"
+#include "game/ui/cells/UiListItemEffects.h"
 
 #include <vector>
 

@@ -1,12 +1,12 @@
 #include "game/ui/cells/UiListItemEffects.h"
 
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiTween.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/ui/UIServices.h"
-#include "engine/ui/UiParts.h"
-#include "engine/ui/UiTween.h"
 
 #include <algorithm>
 
@@ -19,8 +19,10 @@ void UiListEffectBase::SetIsReturn() {
 
 void UiListEffectBase::ShowHide(bool isShown) const {
     if (CanReturn) return;
-    if (isShown) UIServices::Instance().OpenHideMask();
-    else UIServices::Instance().CloseHideMask();
+    if (isShown)
+        UIServices::Instance().OpenHideMask();
+    else
+        UIServices::Instance().CloseHideMask();
 }
 
 // Items one after another.
@@ -161,9 +163,12 @@ void UiListDoMoveVertical::BeginShowItem(int showCount) {
 }
 
 void UiListDoMoveVertical::ShowItem(int showCount, int index) {
-    if (index > 0) UiListOnItemEffectBase::ShowItem(showCount, index);
-    else if (showCount > 1) UiListOnItemEffectBase::ShowItem(showCount, 1);
-    else OnAllEffectEnd();
+    if (index > 0)
+        UiListOnItemEffectBase::ShowItem(showCount, index);
+    else if (showCount > 1)
+        UiListOnItemEffectBase::ShowItem(showCount, 1);
+    else
+        OnAllEffectEnd();
 }
 
 void UiListDoMoveVertical::Animate(const Ref<UiObject>& item, const Action& onEnd) {
@@ -189,8 +194,10 @@ void UiListDoFade::ShowItem(int showCount, int index) {
     }
     Animate(item, [=, this, run = _run] {
         if (!IsRun(run)) return;
-        if (index + 1 == showCount) OnAllEffectEnd();
-        else After(_nextItemTime, [=, this] { ShowItem(showCount, index + 1); });
+        if (index + 1 == showCount)
+            OnAllEffectEnd();
+        else
+            After(_nextItemTime, [=, this] { ShowItem(showCount, index + 1); });
     });
 }
 

@@ -1,14 +1,14 @@
 #pragma once
-// How the items of a list come in: one after another, growing, brightening, rising or fading. Until the last one is there
-// nothing can be touched.
+// How the items of a list come in: one after another, growing, brightening, rising or fading. Until the last one is
+// there nothing can be touched.
 //
 //     _doScale = std::make_unique<UiListDoScale>(List_Award, renderer, [this] { AllowClosing(); });
 //     _doScale->SetData(awards.size());
 //
 // An effect serves every later filling of its list; a new run ends the one before.
 
-#include "game/Engine.h"
 #include "engine/ui/UiList.h"
+#include "game/Engine.h"
 
 #include <functional>
 

@@ -1,5 +1,6 @@
 #include "game/ui/cells/Widgets.h"
 
+#include "engine/ui/UiTransition.h"
 #include "game/app/GameController.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -7,7 +8,6 @@
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/ui/UiTransition.h"
 
 namespace Morvell {
 
@@ -127,8 +127,10 @@ void Com_Head::SetIcon(const std::string& head, std::function<void()> completion
     GameController::GetHeadIcon(head.empty() ? DefaultURL : head, this,
                                 [this, request = ++_request, completion = std::move(completion)](const auto& picture) {
                                     if (request != _request) return; // it shows another player now
-                                    if (!picture) SetPart(Icon, PublicUrl(DefaultURL));
-                                    else if (Icon) Icon->SetPicture(picture);
+                                    if (!picture)
+                                        SetPart(Icon, PublicUrl(DefaultURL));
+                                    else if (Icon)
+                                        Icon->SetPicture(picture);
                                     if (completion) completion();
                                 });
 }
@@ -174,9 +176,11 @@ void Pro_Exp::SetData(int lv, std::function<void()> changOver) {
 void Pro_Exp::UpdatePlayerLevel(int level, std::int64_t curExp) {
     SetPart(Text_Lv, std::to_string(level));
     if (const auto* row = ConfigService::Get<PlayerExpConfig>(level)) pro_Exp->SetMax(static_cast<float>(row->NeedExp));
-    pro_Exp->TweenValue(static_cast<float>(curExp), _expTweenTimer)->Easing(Ease::QuadOut).OnComplete([self = Ref<Pro_Exp>(this)] {
-        if (self && self->_changOver) self->_changOver();
-    });
+    pro_Exp->TweenValue(static_cast<float>(curExp), _expTweenTimer)
+        ->Easing(Ease::QuadOut)
+        .OnComplete([self = Ref<Pro_Exp>(this)] {
+            if (self && self->_changOver) self->_changOver();
+        });
 }
 
 } // namespace Morvell

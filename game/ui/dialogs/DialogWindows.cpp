@@ -1,3 +1,4 @@
+#include "engine/ui/UiPackages.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/List_Awards.h"
@@ -13,7 +14,6 @@
 #include "game/ui/dialogs/UIShowProbabilityController.h"
 #include "game/ui/dialogs/UIStorylineController.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "engine/ui/UiPackages.h"
 
 namespace Morvell {
 

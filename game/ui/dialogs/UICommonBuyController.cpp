@@ -33,8 +33,10 @@ void UICommonBuyController::SetData(std::function<bool()> confirm, Action onClic
 }
 
 void UICommonBuyController::OnBuyWithItem() {
-    if (PlayerDataServices::Instance().HaveItemNum(_itemID, _consumeNum)) Confirm();
-    else UIServices::Instance().ShowNoItem(_itemID);
+    if (PlayerDataServices::Instance().HaveItemNum(_itemID, _consumeNum))
+        Confirm();
+    else
+        UIServices::Instance().ShowNoItem(_itemID);
 }
 
 void UICommonBuyController::Confirm() {

@@ -13,8 +13,8 @@ class UICommonBuyController : public BaseUi {
 public:
     using Action = std::function<void()>;
     /// See UIServices::ShowCommomBuy.
-    void SetData(std::function<bool()> confirm, Action onClickClose, const std::string& title, const std::string& content,
-                 float value, int itemID, int btnBG);
+    void SetData(std::function<bool()> confirm, Action onClickClose, const std::string& title,
+                 const std::string& content, float value, int itemID, int btnBG);
 
 protected:
     void GetAllComponent() override;

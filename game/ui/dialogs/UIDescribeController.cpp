@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/UIDescribeController.h"
 
-#include "game/ui/cells/Parts.h"
 #include "engine/ui/UiRoot.h"
+#include "game/ui/cells/Parts.h"
 
 #include <algorithm>
 
@@ -31,7 +31,8 @@ void UIDescribeController::UpdatePanel(bool) {
     ListContent->SetNumItems(static_cast<int>(_lines.size()));
     ListContent->EnsureLayout();
     float height = 0;
-    for (int i = 0; i < ListContent->NumChildren(); ++i) height += ListContent->GetChildAt(i)->Height() + ListContent->LineGap();
+    for (int i = 0; i < ListContent->NumChildren(); ++i)
+        height += ListContent->GetChildAt(i)->Height() + ListContent->LineGap();
     ListContent->SetHeight(std::min(height, highest));
     ListContent->ScrollTop();
 }

@@ -1,10 +1,10 @@
 #include "game/ui/dialogs/UIGradeUpController.h"
 
+#include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/ui/UiTransition.h"
 
 namespace Morvell {
 

@@ -52,7 +52,8 @@ void UIInputDialogController::SetData(const std::string& title, const std::strin
 void UIInputDialogController::OnConfirm() {
     if (_consumeId != -1 && !PlayerDataServices::Instance().HaveItemNum(_consumeId, _consumeNum))
         UIServices::Instance().ShowNoItem(_consumeId);
-    else if (OK && Text_Find) OK(Text_Find->Text());
+    else if (OK && Text_Find)
+        OK(Text_Find->Text());
 }
 
 void UIInputDialogController::OnCancel() {

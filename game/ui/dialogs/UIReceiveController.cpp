@@ -1,10 +1,10 @@
 #include "game/ui/dialogs/UIReceiveController.h"
 
+#include "engine/ui/UiTransition.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/ui/UiTransition.h"
 
 #include <algorithm>
 

@@ -30,7 +30,8 @@ void UIShowProbabilityController::GetAllComponent() {
     ListQualityMegs = ContentPane()->GetList("ListQualityMegs");
     if (!ListQualityMegs) return;
     ListQualityMegs->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
-        UiKitHelper::GetUiListChild<Com_ShowProbabilityItem>(item).SetData(_probabilityMegs[static_cast<std::size_t>(index)]);
+        UiKitHelper::GetUiListChild<Com_ShowProbabilityItem>(item).SetData(
+            _probabilityMegs[static_cast<std::size_t>(index)]);
     });
 }
 

@@ -1,11 +1,11 @@
 #include "game/ui/dialogs/UIStorylineController.h"
 
+#include "engine/ui/UiTransition.h"
+#include "engine/ui/UiTween.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/ui/UiTransition.h"
-#include "engine/ui/UiTween.h"
 
 namespace Morvell {
 
@@ -25,11 +25,12 @@ void UIStorylineController::OpenPanel_Complete() {
     int count = 0;
     for (int id = StartID; id <= EndID; ++id) count += !LanguageHelper::GetLanguage(id).empty();
     ShowLine();
-    _clock = TimerService::Instance().Decrease(Opening(), static_cast<float>(count) * LineSeconds + LineSeconds,
-                                               [this] { End(); }, LineSeconds, [this] {
-                                                   ShowLine();
-                                                   return false;
-                                               });
+    _clock = TimerService::Instance().Decrease(
+        Opening(), static_cast<float>(count) * LineSeconds + LineSeconds, [this] { End(); }, LineSeconds,
+        [this] {
+            ShowLine();
+            return false;
+        });
 }
 
 void UIStorylineController::ShowLine() {
@@ -43,8 +44,10 @@ void UIStorylineController::ShowLine() {
     _lines.push_back(line);
     UiTween::Move(line, {0, LastY}, RiseSeconds).Easing(Ease::Linear).OnComplete([this, line] {
         const Ref<UiTransition> end = line->GetTransition("End");
-        if (end) end->Play([this, line] { TakeAway(line); });
-        else TakeAway(line);
+        if (end)
+            end->Play([this, line] { TakeAway(line); });
+        else
+            TakeAway(line);
     });
 }
 

@@ -1,8 +1,8 @@
 #include "game/ui/dialogs/UITipsController.h"
 
+#include "engine/ui/UiRoot.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ItemRows.h"
-#include "engine/ui/UiRoot.h"
 
 namespace Morvell {
 

@@ -14,7 +14,8 @@ public:
 
     // With `needSyncPos` the bubble follows what it belongs to while lists scroll.
     void ShowTip(const ItemConfig& itemConfig, const Ref<UiComponent>& clickCom, bool needSyncPos);
-    void ShowTip(const std::string& title, const std::string& content, const Ref<UiComponent>& clickCom, bool needSyncPos);
+    void ShowTip(const std::string& title, const std::string& content, const Ref<UiComponent>& clickCom,
+                 bool needSyncPos);
     void ShowTip(std::vector<ItemData> awards, const Ref<UiComponent>& clickCom, bool needSyncPos);
     void ShowTip(const BuffShowUiConfig& buffShow, const Ref<UiComponent>& clickCom, bool needSyncPos);
     void HideTip();
