@@ -17,7 +17,9 @@ struct Com_ShowProbabilityItem : RefTarget {
 
     void SetData(const ProbabilityMeg& row) {
         const auto* awards = AwardServices::Instance().GetAwardMeg(row.AwardID);
-        if (awards && !awards->empty()) Btn_Item.SetData(awards->front());
+        const bool hasAward = awards && !awards->empty();
+        if (hasAward) Btn_Item.SetData(awards->front());
+        Btn_Item.Show(hasAward);
         SetPart(Text_Detail, row.Content);
         SetPart(Text_Rate, LanguageHelper::GetLanguageFormat(110128, {row.Value}));
     }
