@@ -1,9 +1,9 @@
 #include "game/screens/functions/Condition.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/LevelService.h"
-#include "engine/base/Log.h"
 
 namespace Morvell {
 
@@ -17,8 +17,8 @@ const Kind Kinds[] = {
     {ConditionType::FightTime, [](int value) { return PlayerDataServices::Instance().CoustomData.FightTime >= value; }},
     {ConditionType::RoleLevel, [](int value) { return PlayerDataServices::Instance().PlayerLevel >= value; }},
     {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
-    {ConditionType::PagodaIndex},                               // at least this floor of the tower was passed
-    {ConditionType::CarnivalID},                                // a festival of this id or a later one is on
+    {ConditionType::PagodaIndex},                                      // at least this floor of the tower was passed
+    {ConditionType::CarnivalID},                                       // a festival of this id or a later one is on
     {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
 };
 } // namespace

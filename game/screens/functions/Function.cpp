@@ -1,9 +1,9 @@
 #include "game/screens/functions/Function.h"
 
+#include "engine/base/Log.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
 
 #include <algorithm>
 
@@ -12,8 +12,10 @@ namespace Morvell {
 std::vector<UiEnum> ReadPanels(const std::vector<std::string>& names) {
     std::vector<UiEnum> panels;
     for (const std::string& name : names) {
-        if (const std::optional<UiEnum> panel = ToUiEnum(name)) panels.push_back(*panel);
-        else LogError("there is no window {}", name);
+        if (const std::optional<UiEnum> panel = ToUiEnum(name))
+            panels.push_back(*panel);
+        else
+            LogError("there is no window {}", name);
     }
     return panels;
 }
@@ -27,7 +29,8 @@ Function::Function(const FunctionConfig& config) : Config(config), blockPanels(R
         LogError("function {} has conditions without a value", config.Id);
     for (std::size_t i = 0; i < config.ConditionTypes.size(); ++i) {
         const int value = i < config.ConditionArgs.size() ? config.ConditionArgs[i] : 0;
-        if (config.ConditionTypes[i] > 0) Conditions.emplace_back(static_cast<ConditionType>(config.ConditionTypes[i]), value);
+        if (config.ConditionTypes[i] > 0)
+            Conditions.emplace_back(static_cast<ConditionType>(config.ConditionTypes[i]), value);
     }
 }
 

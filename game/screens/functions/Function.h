@@ -1,10 +1,10 @@
 #pragma once
 // A feature of the game that opens when the player has come far enough: a row of FunctionConfig.
 
+#include "engine/base/Routine.h"
 #include "game/Engine.h"
 #include "game/screens/functions/Condition.h"
 #include "game/ui/UiEnum.h"
-#include "engine/base/Routine.h"
 
 #include <functional>
 #include <string>
@@ -27,8 +27,8 @@ public:
     std::string GetDescribeText(int index) const { return Conditions.at(index).GetDescribeText(); }
     /// Of the first condition.
     int GetConditionValue() const { return Conditions.at(0).ConditionValue; }
-    /// Waits until the player is idle on the main screen, then locks touches and shows the opening. `onComplete` runs when
-    /// that has closed, or when it could not be shown.
+    /// Waits until the player is idle on the main screen, then locks touches and shows the opening. `onComplete` runs
+    /// when that has closed, or when it could not be shown.
     Routine PlayFunctionOpen(std::function<void()> onComplete);
 };
 

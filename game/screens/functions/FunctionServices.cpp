@@ -1,5 +1,6 @@
 #include "game/screens/functions/FunctionServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
@@ -10,7 +11,6 @@
 #include "game/screens/guides/GuideServices.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
 
 #include <algorithm>
 
@@ -33,10 +33,12 @@ bool FunctionServices::IsFunctionOpen(int functionId) const {
 
 bool FunctionServices::IsMainScreenIdle() {
     const UIServices& windows = UIServices::Instance();
-    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RoomLinks::HasBattle() && !windows.ExistsWindow([](BaseUi& window) {
-        const WinType type = window.WinType();
-        return !window.IsClose && (type == WinType::Screen || type == WinType::PopWin || type == WinType::Dialog);
-    });
+    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RoomLinks::HasBattle() &&
+           !windows.ExistsWindow([](BaseUi& window) {
+               const WinType type = window.WinType();
+               return !window.IsClose &&
+                      (type == WinType::Screen || type == WinType::PopWin || type == WinType::Dialog);
+           });
 }
 
 Ref<Function> FunctionServices::GetFunction(int functionId) const {
@@ -54,7 +56,8 @@ void FunctionServices::InitData() {
     }
     std::ranges::stable_sort(m_SortFunctions, {}, [](const Function* function) { return function->Config.Order; });
     RefreshData();
-    EventServices::AddListener<&FunctionServices::OnFunctionConditionChhange>(CustomEventType::UpdateFunctionStatus, this);
+    EventServices::AddListener<&FunctionServices::OnFunctionConditionChhange>(CustomEventType::UpdateFunctionStatus,
+                                                                              this);
 }
 
 void FunctionServices::Stop() {

@@ -9,9 +9,9 @@
 //
 // Conditions are looked at again when UpdateFunctionStatus says that something of their kind has changed.
 
+#include "engine/base/Signal.h"
 #include "game/app/framework/Singleton.h"
 #include "game/screens/functions/Function.h"
-#include "engine/base/Signal.h"
 
 #include <deque>
 #include <map>

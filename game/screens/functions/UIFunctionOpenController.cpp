@@ -1,11 +1,11 @@
 #include "game/screens/functions/UIFunctionOpenController.h"
 
+#include "engine/ui/UiTransition.h"
+#include "engine/ui/UiTween.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
-#include "engine/ui/UiTransition.h"
-#include "engine/ui/UiTween.h"
 
 namespace Morvell {
 

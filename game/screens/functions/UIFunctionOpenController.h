@@ -1,5 +1,6 @@
 #pragma once
-// "New!": shows the icon and the name of a function that has opened, then lets the icon fly to the tab that leads there.
+// "New!": shows the icon and the name of a function that has opened, then lets the icon fly to the tab that leads
+// there.
 //
 // It is opened with the Function and an action that runs when it has closed, however it closes.
 

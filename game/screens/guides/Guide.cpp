@@ -14,7 +14,8 @@ Guide::Guide(const GuideConfig& config) : Config(config), BlockPanels(ReadPanels
 
 bool Guide::HasPanels() const {
     return std::ranges::all_of(GuideSteps, [](const auto& step) {
-        const std::optional<UiEnum> panel = step->GuideStepConfig ? ToUiEnum(step->GuideStepConfig->Panel) : std::nullopt;
+        const std::optional<UiEnum> panel =
+            step->GuideStepConfig ? ToUiEnum(step->GuideStepConfig->Panel) : std::nullopt;
         return panel && UIServices::HasClass(*panel);
     });
 }

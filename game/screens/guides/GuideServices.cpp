@@ -1,5 +1,6 @@
 #include "game/screens/guides/GuideServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/ConfigService.h"
@@ -9,7 +10,6 @@
 #include "game/screens/guides/UIGuideController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
 
 #include <algorithm>
 

@@ -1,15 +1,16 @@
 #pragma once
 // Tutorials: they lead the player's taps through a new feature. Those that wait are played one after the other when the
-// player is idle on the main screen; while one runs, only what it points at can be touched. What was played, to its end or
-// skipped, is kept in the player's own record.
+// player is idle on the main screen; while one runs, only what it points at can be touched. What was played, to its end
+// or skipped, is kept in the player's own record.
 //
 // A window takes part by answering GetGuideTarget (and GuideScroll), see BaseUi.
 //
-// When a step's window or reply does not come, the tutorial ends for this session and starts again after the next login.
+// When a step's window or reply does not come, the tutorial ends for this session and starts again after the next
+// login.
 
+#include "engine/base/Signal.h"
 #include "game/app/framework/Singleton.h"
 #include "game/screens/guides/Guide.h"
-#include "engine/base/Signal.h"
 
 #include <deque>
 #include <map>

@@ -1,16 +1,16 @@
 #include "game/screens/guides/GuideStep.h"
 
+#include "engine/base/Time.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Time.h"
 
 namespace Morvell {
 
 namespace {
-constexpr float Pause = 0.15f; ///< a window needs a moment to lay itself out
+constexpr float Pause = 0.15f;  ///< a window needs a moment to lay itself out
 constexpr double Patience = 10; ///< seconds that the player may stand before locked touches
 
 Ref<BaseUi> FindOpen(const std::string& panel) {

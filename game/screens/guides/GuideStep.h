@@ -1,9 +1,9 @@
 #pragma once
-// One step of a tutorial: it waits for a window, points at something in it, and ends when the player has tapped that and
-// what the tap leads to has come.
+// One step of a tutorial: it waits for a window, points at something in it, and ends when the player has tapped that
+// and what the tap leads to has come.
 
-#include "game/Engine.h"
 #include "engine/base/Routine.h"
+#include "game/Engine.h"
 
 #include <functional>
 #include <string>

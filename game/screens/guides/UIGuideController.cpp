@@ -1,11 +1,11 @@
 #include "game/screens/guides/UIGuideController.h"
 
+#include "engine/base/Log.h"
+#include "engine/ui/UiTween.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/resources/ResourcesService.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
-#include "engine/ui/UiTween.h"
 
 namespace Morvell {
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the player sees of a tutorial's step: the screen is dimmed but for a hole over the target, with a ring of light and
-// a hand. A tap there taps the target. Nothing else can be touched.
+// What the player sees of a tutorial's step: the screen is dimmed but for a hole over the target, with a ring of light
+// and a hand. A tap there taps the target. Nothing else can be touched.
 //
 // It is opened with the target (a UiObject, or none) and the GuideStep.
 

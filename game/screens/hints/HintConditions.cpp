@@ -72,8 +72,7 @@ const Condition Conditions[] = {
 
 bool CanLearn(int talentId) {
     const TalentConfig* talent = ConfigService::Get<TalentConfig>(talentId);
-    return talent && Player().PlayerLevel >= talent->NeedLv &&
-           Player().HaveItemNum(talent->ItemId, talent->Comsume);
+    return talent && Player().PlayerLevel >= talent->NeedLv && Player().HaveItemNum(talent->ItemId, talent->Comsume);
 }
 } // namespace
 

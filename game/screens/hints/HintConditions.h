@@ -11,9 +11,9 @@ public:
     /// False for an unknown id.
     static bool Check(int condition);
 
-    static bool HasAnyCharpterBox();              ///< a box of the chapter map can be claimed
+    static bool HasAnyCharpterBox(); ///< a box of the chapter map can be claimed
     static bool HasLargerOneHourOfflineRevenue();
-    static bool HasTalentLearn();                 ///< the next talent of a track can be learned and paid
+    static bool HasTalentLearn(); ///< the next talent of a track can be learned and paid
     static bool HasFreeQuickRevenue();
 };
 

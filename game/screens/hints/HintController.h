@@ -1,11 +1,11 @@
 #pragma once
-// The view of one red dot: it shows and hides the dot of a button. Windows make theirs once, in GetAllComponent, and hand
-// them to their base, which keeps them up to date while the window is open:
+// The view of one red dot: it shows and hides the dot of a button. Windows make theirs once, in GetAllComponent, and
+// hand them to their base, which keeps them up to date while the window is open:
 //
 //     AddHint(std::make_shared<HintController>(1016, Btn_Equip->GetController("pointStatus")));
 
-#include "game/Engine.h"
 #include "engine/base/Ref.h"
+#include "game/Engine.h"
 
 #include <functional>
 

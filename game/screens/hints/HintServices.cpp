@@ -1,5 +1,6 @@
 #include "game/screens/hints/HintServices.h"
 
+#include "engine/base/Time.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
@@ -7,7 +8,6 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hints/HintController.h"
 #include "game/ui/BaseUi.h"
-#include "engine/base/Time.h"
 
 #include <algorithm>
 
@@ -44,8 +44,10 @@ void HintServices::Depend(Hint& hint, const Hint& on) {
     if (std::ranges::count(hint.Dependencys, &on) > 0) return;
     hint.Dependencys.push_back(&on);
     for (const int id : on.Config->ChildHints) {
-        if (const auto child = Hints.find(id); child != Hints.end()) Depend(hint, child->second);
-        else Log::ErrorFormat("无效的 HintId : {0}", {id});
+        if (const auto child = Hints.find(id); child != Hints.end())
+            Depend(hint, child->second);
+        else
+            Log::ErrorFormat("无效的 HintId : {0}", {id});
     }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Red dots: which of them are lit. A hint (row of HintConfig) is lit when its function is open and one of its conditions
-// holds, or that of a child.
+// Red dots: which of them are lit. A hint (row of HintConfig) is lit when its function is open and one of its
+// conditions holds, or that of a child.
 //
 //     AddHint(std::make_shared<HintController>(...));   // a window's dot, see HintController.h
 //     HintServices::Instance().GetHintStatus(1016);     // only the answer
@@ -39,8 +39,8 @@ private:
     struct Hint {
         const HintConfig* Config = nullptr;
         std::weak_ptr<Morvell::HintController> HintController;
-        bool CurStatus = false;        ///< as it is shown
-        bool OwnStatus = false;        ///< its conditions alone
+        bool CurStatus = false; ///< as it is shown
+        bool OwnStatus = false; ///< its conditions alone
         bool IsFuncOpen = false;
         std::vector<const Hint*> Dependencys; ///< itself and all hints below it
 
