@@ -24,6 +24,9 @@
 #include "game/resources/DownloadServices.h"
 #include "game/resources/ParticleService.h"
 #include "game/resources/ResourcesService.h"
+#include "game/screens/functions/FunctionServices.h"
+#include "game/screens/guides/GuideServices.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/ui/ResBarService.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
@@ -53,9 +56,9 @@ const Step FrameSteps[] = {
     {"NetworkServices", [] { NetworkServices::Instance().Update(); }},
     {"ParticleService", [] { ParticleService::Instance().Update(); }},
     {"VFXServices"},
-    {"FunctionServices"},
-    {"GuideServices"},
-    {"HintServices"},
+    {"FunctionServices", [] { FunctionServices::Instance().Update(); }},
+    {"GuideServices", [] { GuideServices::Instance().Update(); }},
+    {"HintServices", [] { HintServices::Instance().Update(); }},
     {"TaskService"},
     {"FsmService", [] { FsmService::Instance().Update(); }},
     {"ResBarService", [] { ResBarService::Instance().Update(); }},

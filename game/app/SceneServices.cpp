@@ -13,6 +13,8 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/screens/functions/FunctionServices.h"
+#include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Device.h"
@@ -64,6 +66,8 @@ const Step BackToLoginSteps[] = {
     {"TimeOperateGiftServices"},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices"},
+    {"GuideServices", [] { GuideServices::Instance().Stop(); }},
+    {"FunctionServices", [] { FunctionServices::Instance().Stop(); }},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},
     {"UIServices", [] { CloseWindows(); }},
     {"PlayerDataServices", [] { LeaveAccount(); }},
