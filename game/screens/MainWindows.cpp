@@ -11,7 +11,9 @@
 namespace Morvell {
 
 namespace {
-Ref<UIMainController> OpenMain() { return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main); }
+Ref<UIMainController> OpenMain() {
+    return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
+}
 } // namespace
 
 void RegisterMainWindows() {

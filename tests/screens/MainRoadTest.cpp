@@ -1,20 +1,22 @@
 // The player's first minutes after the login: counters, tabs, energy, the chapter map and the start of a chapter.
 
-#include "tests/net/GameFixture.h"
+#include "engine/ui/UiController.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/framework/EventServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hub/UIMainController.h"
-#include "engine/ui/UiController.h"
+#include "tests/net/GameFixture.h"
 
 namespace Morvell {
 
 class MainRoadTest : public GameTest {
 protected:
     static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
-    static Ref<UIMainController> Main() { return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main); }
+    static Ref<UIMainController> Main() {
+        return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
+    }
     static std::string Counter(GoodsId goods) { return Main()->TopBar->GetItem(goods).Com.As<UiButton>()->Title(); }
     /// To the home tab, past a tutorial that may wait there.
     void Enter() {
@@ -125,7 +127,8 @@ TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
         EXPECT_EQ(Counter(GoodsId::Gold), std::to_string(gold)) << "it waits for the flight";
         CloseReward();
         if (isCutShort) UIServices::Instance().CloseWindow(UiEnum::Panel_FlyItem);
-        Player->Until("the flight has ended", [] { return !UIServices::Instance().IsWindowOpen(UiEnum::Panel_FlyItem); });
+        Player->Until("the flight has ended",
+                      [] { return !UIServices::Instance().IsWindowOpen(UiEnum::Panel_FlyItem); });
         Player->Advance(0.6f);
         EXPECT_EQ(Counter(GoodsId::Gold), std::to_string(Me().GetItemNum(GoodsId::Gold)));
     }

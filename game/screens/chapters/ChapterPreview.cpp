@@ -1,19 +1,20 @@
 #include "game/screens/chapters/ChapterPreview.h"
 
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UiParts.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/scene/SkeletonAnimator.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/resources/ResourcesService.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/UiParts.h"
 
 namespace Morvell {
 
 void ChapterPreview::Show(const ChapterConfig& chapter) {
     Clear();
-    std::vector<int> monsters(chapter.Boss.begin(), chapter.Boss.begin() + std::min<std::size_t>(chapter.Boss.size(), 1));
+    std::vector<int> monsters(chapter.Boss.begin(),
+                              chapter.Boss.begin() + std::min<std::size_t>(chapter.Boss.size(), 1));
     monsters.insert(monsters.end(), chapter.Monster.begin(), chapter.Monster.end());
     for (std::size_t i = 0; i < monsters.size(); ++i) {
         const Ref<UiGraph> place = _component->GetGraph("Graph_" + std::to_string(i), true);

@@ -1,9 +1,9 @@
 #pragma once
-// The view of a chapter: its place, and a few of its monsters with the boss in their middle, alive. The layout says with
-// graphs "Graph_0", "Graph_1", ... how many there can be and where they stand; the first is the boss's.
+// The view of a chapter: its place, and a few of its monsters with the boss in their middle, alive. The layout says
+// with graphs "Graph_0", "Graph_1", ... how many there can be and where they stand; the first is the boss's.
 
-#include "game/Engine.h"
 #include "engine/ui/UiComponent.h"
+#include "game/Engine.h"
 
 #include <vector>
 

@@ -1,5 +1,6 @@
 #include "game/screens/chapters/UIChapterController.h"
 
+#include "engine/ui/UiList.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -22,7 +23,6 @@
 #include "game/ui/cells/Parts.h"
 #include "game/ui/cells/Widgets.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "engine/ui/UiList.h"
 
 namespace Morvell {
 
@@ -137,7 +137,8 @@ void UIChapterController::RenderListBuff(int index, const Ref<UiObject>& item) {
 void UIChapterController::OnClickListBuff(UiTouch& touch) {
     AudioServices::Instance().PlaySound_Btn();
     const auto& buff = UiKitHelper::GetUiListChild<Com_Buff>(touch.Item);
-    if (const auto tips = UIServices::Instance().TipsUI(); tips && buff.BuffShow) tips->ShowTip(*buff.BuffShow, buff.Com, true);
+    if (const auto tips = UIServices::Instance().TipsUI(); tips && buff.BuffShow)
+        tips->ShowTip(*buff.BuffShow, buff.Com, true);
 }
 
 // --- the start ---
@@ -149,8 +150,8 @@ void UIChapterController::RenderListBtn(int index, const Ref<UiObject>& item) {
     const auto cost = [](int energy) { return LanguageHelper::GetLanguageFormat(textCost, {energy}); };
     item.As<UiButton>()->Sound = startSound;
     if (onlyStart)
-        return UiKitHelper::GetUiListChild<Btn_Start>(item).SetData(LanguageHelper::GetLanguage(textStart), cost(_power),
-                                                                   GoodsId::Energy);
+        return UiKitHelper::GetUiListChild<Btn_Start>(item).SetData(LanguageHelper::GetLanguage(textStart),
+                                                                    cost(_power), GoodsId::Energy);
     const bool isStart = index == Start;
     UiKitHelper::GetUiListChild<Btn_Start_2>(item).SetData(
         index, LanguageHelper::GetLanguage(isStart ? textStart : textSweep), cost(isStart ? _power : _power_AD));

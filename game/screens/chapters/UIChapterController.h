@@ -1,6 +1,6 @@
 #pragma once
-// The chosen chapter: its place and monsters, what can be found there, and what it costs. From here the battle starts; a
-// chapter that was passed can also be swept.
+// The chosen chapter: its place and monsters, what can be found there, and what it costs. From here the battle starts;
+// a chapter that was passed can also be swept.
 
 #include "game/screens/chapters/ChapterPreview.h"
 #include "game/ui/BaseUi.h"

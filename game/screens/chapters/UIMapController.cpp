@@ -1,5 +1,10 @@
 #include "game/screens/chapters/UIMapController.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiScroll.h"
+#include "engine/ui/UiTween.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/items/AwardServices.h"
@@ -19,11 +24,6 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "engine/base/Log.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/UiList.h"
-#include "engine/ui/UiScroll.h"
-#include "engine/ui/UiTween.h"
 
 #include <algorithm>
 
@@ -41,7 +41,8 @@ int BoxValueOf(const ChapterAwardsConfig& row) {
 BoxStateType BoxStateOf(const ChapterAwardsConfig& row) { return static_cast<BoxStateType>(BoxValueOf(row) + 1); }
 
 void HideTip() {
-    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips)) tips->HideTip();
+    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips))
+        tips->HideTip();
 }
 
 } // namespace
@@ -149,8 +150,10 @@ void UIMapController::Com_AwardBox_1::SetBoxState(BoxStateType state, bool isAni
     Btn_AwardBox::SetBoxState(state, isAni);
     constexpr float seconds = 0.5f;
     UiTween::KillAll(this);
-    if (!isAni) UpdatePro(state == BoxStateType::Lock ? 0.f : 1.f);
-    else UiTween::To(this, 0.f, 1.f, seconds).OnUpdate([this](float value) { UpdatePro(value); });
+    if (!isAni)
+        UpdatePro(state == BoxStateType::Lock ? 0.f : 1.f);
+    else
+        UiTween::To(this, 0.f, 1.f, seconds).OnUpdate([this](float value) { UpdatePro(value); });
 }
 
 void UIMapController::Com_AwardBox_1::UpdatePro(float value) const {
@@ -207,7 +210,8 @@ Ref<UiObject> UIMapController::GetGuideTarget(const std::vector<int>& targetArgs
 
 int UIMapController::GetCenterShowBoxIndex() const {
     for (const BoxValue wanted : {Claimable, NotEarned}) {
-        const auto found = std::ranges::find_if(chapterAwards, [&](const auto* row) { return BoxValueOf(*row) == wanted; });
+        const auto found =
+            std::ranges::find_if(chapterAwards, [&](const auto* row) { return BoxValueOf(*row) == wanted; });
         if (found != chapterAwards.end()) return static_cast<int>(found - chapterAwards.begin());
     }
     return -1;
@@ -217,8 +221,10 @@ void UIMapController::InitBoxData() {
     List_BOX->SetNumItems(static_cast<int>(chapterAwards.size()));
     constexpr Vec2 toTheBox{53, 0}; // the road before it belongs to the item
     const int focus = GetCenterShowBoxIndex();
-    if (focus < 0) List_BOX->Scroll()->SetPercent({1, 0});
-    else List_BOX->ScrollToMiddle(focus, true, toTheBox);
+    if (focus < 0)
+        List_BOX->Scroll()->SetPercent({1, 0});
+    else
+        List_BOX->ScrollToMiddle(focus, true, toTheBox);
     UpdateHintStatus();
 }
 
@@ -237,7 +243,8 @@ void UIMapController::OnBoxClick(Btn_AwardBox& box) {
         ServerHelper::chapterAward(row.Id, Guard([this, &row, index = box.BoxIndex] {
                                        // The strip may have moved on: the item may show another box by now.
                                        if (const Ref<UiObject> item = List_BOX->ItemAt(index))
-                                           UiKitHelper::GetUiListChild<Com_AwardBox_1>(item).SetBoxState(BoxStateOf(row), true);
+                                           UiKitHelper::GetUiListChild<Com_AwardBox_1>(item).SetBoxState(
+                                               BoxStateOf(row), true);
                                        UpdateHintStatus();
                                    }));
     }
@@ -281,7 +288,8 @@ void UIMapController::InitMapData() {
     if (showChapterIndex.empty()) return;
 
     const int chosen = Player().LastSelectChapterIndex;
-    const auto page = std::ranges::find_if(showChapterIndex, [&](int first) { return first <= chosen && chosen < first + PageSize; });
+    const auto page =
+        std::ranges::find_if(showChapterIndex, [&](int first) { return first <= chosen && chosen < first + PageSize; });
     if (page == showChapterIndex.end()) {
         Log::Warning("UI", "无效滚动");
         return List_Map->ScrollToView(List_Map->NumItems() - 1);

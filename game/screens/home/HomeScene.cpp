@@ -1,5 +1,8 @@
 #include "game/screens/home/HomeScene.h"
 
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UiPackages.h"
+#include "engine/ui/UiScroll.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/scene/Layers.h"
 #include "game/config/ConfigService.h"
@@ -7,9 +10,6 @@
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/ui/UiPackages.h"
-#include "engine/ui/UiScroll.h"
 
 #include <algorithm>
 
@@ -90,7 +90,8 @@ void HomeScene::Close() { Buildings.clear(); }
 void HomeScene::SetPos(float percX, float percY) { m_SceneContainer->Scroll()->SetPercent({percX, percY}); }
 
 Ref<Building> HomeScene::GetBuildingByFunction(int value) const {
-    const auto found = std::ranges::find(Buildings, value, [](const auto& building) { return building->Config->FuncType; });
+    const auto found =
+        std::ranges::find(Buildings, value, [](const auto& building) { return building->Config->FuncType; });
     return found == Buildings.end() ? nullptr : found->get();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
-// The town on the home tab: hills that the player drags, with the buildings of his home skin. A tap lets a building play
-// and tells `onClickBuilding`.
+// The town on the home tab: hills that the player drags, with the buildings of his home skin. A tap lets a building
+// play and tells `onClickBuilding`.
 
-#include "game/app/scene/SkeletonAnimator.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
+#include "game/app/scene/SkeletonAnimator.h"
 
 #include <memory>
 #include <vector>

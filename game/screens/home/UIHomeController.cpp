@@ -1,5 +1,6 @@
 #include "game/screens/home/UIHomeController.h"
 
+#include "engine/scene/SceneObject.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/scene/Layers.h"
@@ -9,7 +10,6 @@
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Morvell {
 

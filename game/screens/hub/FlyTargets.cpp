@@ -9,13 +9,20 @@ namespace {
 UiEnum WindowOf(FlyItemMoveTargetType target) {
     using enum FlyItemMoveTargetType;
     switch (target) {
-    case CombatJinBi: return UiEnum::Panel_Battle;
-    case CombatJinBi_ShootBall: return UiEnum::Panel_ShootBall;
-    case SettleSavingDiamond: return UiEnum::Panel_Settle;
-    case Glory_SevenDay: return UiEnum::Panel_AwardSevenDay;
-    case CarnivalItem: return UiEnum::Panel_Carnival;
-    case WarMakesExp: return UiEnum::Panel_Home;
-    default: return UiEnum::Panel_Main;
+    case CombatJinBi:
+        return UiEnum::Panel_Battle;
+    case CombatJinBi_ShootBall:
+        return UiEnum::Panel_ShootBall;
+    case SettleSavingDiamond:
+        return UiEnum::Panel_Settle;
+    case Glory_SevenDay:
+        return UiEnum::Panel_AwardSevenDay;
+    case CarnivalItem:
+        return UiEnum::Panel_Carnival;
+    case WarMakesExp:
+        return UiEnum::Panel_Home;
+    default:
+        return UiEnum::Panel_Main;
     }
 }
 } // namespace

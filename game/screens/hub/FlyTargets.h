@@ -1,6 +1,6 @@
 #pragma once
-// Where flying rewards land. A counter outside the main screen is known by its window, which takes part by deriving from
-// IFlyTarget; while that is closed, its rewards fly to the home tab.
+// Where flying rewards land. A counter outside the main screen is known by its window, which takes part by deriving
+// from IFlyTarget; while that is closed, its rewards fly to the home tab.
 
 #include "game/ui/WindowShortcuts.h"
 

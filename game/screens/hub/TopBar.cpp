@@ -1,5 +1,8 @@
 #include "game/screens/hub/TopBar.h"
 
+#include "engine/base/Log.h"
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiTransition.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
@@ -10,9 +13,6 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/base/Log.h"
-#include "engine/ui/UiList.h"
-#include "engine/ui/UiTransition.h"
 
 #include <algorithm>
 
@@ -29,14 +29,14 @@ struct StatusInfo {
 const std::vector<StatusInfo>& StatusOf(TopBarStatus status) {
     using enum GoodsId;
     static const std::vector<StatusInfo> mainScreen = {
-        {EXP, true, 0}, {Energy, true, 1}, {Gold, true, 2}, {Gem, true, 3}, {TalentMat, false, 4},
-        {LingHunStone, false, 5}, {ShenHunStone, false, 6}};
+        {EXP, true, 0},        {Energy, true, 1},        {Gold, true, 2},         {Gem, true, 3},
+        {TalentMat, false, 4}, {LingHunStone, false, 5}, {ShenHunStone, false, 6}};
     static const std::vector<StatusInfo> talents = {
-        {EXP, true, 0}, {Energy, false, 4}, {Gold, true, 2}, {Gem, true, 3}, {TalentMat, true, 1},
-        {LingHunStone, false, 5}, {ShenHunStone, false, 6}};
-    static const std::vector<StatusInfo> warSouls = {
-        {Gold, true, 0}, {Gem, true, 1}, {ShenHunStone, true, 2}, {LingHunStone, true, 3}, {EXP, false, 5},
-        {Energy, false, 4}, {TalentMat, false, 6}};
+        {EXP, true, 0},       {Energy, false, 4},       {Gold, true, 2},         {Gem, true, 3},
+        {TalentMat, true, 1}, {LingHunStone, false, 5}, {ShenHunStone, false, 6}};
+    static const std::vector<StatusInfo> warSouls = {{Gold, true, 0},         {Gem, true, 1},  {ShenHunStone, true, 2},
+                                                     {LingHunStone, true, 3}, {EXP, false, 5}, {Energy, false, 4},
+                                                     {TalentMat, false, 6}};
     return status == TopBarStatus::Status1 ? mainScreen : status == TopBarStatus::Status2 ? talents : warSouls;
 }
 
@@ -74,7 +74,8 @@ void TopBar::TopBarItemBase::SetValue(int value) {
 // --- level ---
 
 TopBar::ExpBarItem::ExpBarItem(GoodsId goodId, const Ref<UiComponent>& component)
-    : TopBarItemBase(goodId, component), Pro_EXP(component.As<UiProgressBar>()), Text_Lv(component->GetText("Text_Lv")) {}
+    : TopBarItemBase(goodId, component), Pro_EXP(component.As<UiProgressBar>()),
+      Text_Lv(component->GetText("Text_Lv")) {}
 
 void TopBar::ExpBarItem::AddEvent() {
     TopBarItemBase::AddEvent();

@@ -6,9 +6,9 @@
 //
 //     main->TopBar->SetStatus(TopBarStatus::Status2);
 
+#include "engine/ui/UiButton.h"
 #include "game/Engine.h"
 #include "game/config/Enums.h"
-#include "engine/ui/UiButton.h"
 
 #include <functional>
 #include <memory>

@@ -45,7 +45,9 @@ void UIBuyEnergyController::UpdatePanel(bool /*isOpen*/) {
 UIBuyEnergyController::Com_BuyEnergyItem::Com_BuyEnergyItem(const Ref<UiComponent>& component)
     : Com(component), Com_Type(component->GetController("Com_Type")), TextNumber(component->GetText("TextNumber")),
       TextContent(component->GetText("TextContent")), Btn_BuyExpend(component->GetCom("Btn_BuyExpend")),
-      Btn_AD(component->GetCom("Btn_AD"), [this](ADBackType state) { OnShowADEnd(state); }, [this] { return CheckBtn_AD(); }),
+      Btn_AD(
+          component->GetCom("Btn_AD"), [this](ADBackType state) { OnShowADEnd(state); },
+          [this] { return CheckBtn_AD(); }),
       Btn_Share(component->GetButton("Btn_Share")) {
     Btn_BuyExpend.Btn->OnClick.Set(this, [this](UiTouch&) { OnClickBtn_BuyEnrgy(); });
     Btn_Share->OnClick.Set(this, [this](UiTouch&) { OnClickBtn_Share(); });
@@ -100,8 +102,10 @@ void UIBuyEnergyController::Com_BuyEnergyItem::Buy(bool isBuy) {
 
 void UIBuyEnergyController::Com_BuyEnergyItem::OnClickBtn_BuyEnrgy() {
     if (Left(false) < 1) return;
-    if (PlayerDataServices::Instance().HaveItemNum(expendMeg.x, expendMeg.y)) Buy(true);
-    else UIServices::Instance().ShowNoItem(expendMeg.x);
+    if (PlayerDataServices::Instance().HaveItemNum(expendMeg.x, expendMeg.y))
+        Buy(true);
+    else
+        UIServices::Instance().ShowNoItem(expendMeg.x);
 }
 
 bool UIBuyEnergyController::Com_BuyEnergyItem::CheckBtn_AD() const { return Left(true) > 0; }

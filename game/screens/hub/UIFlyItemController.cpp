@@ -1,5 +1,8 @@
 #include "game/screens/hub/UIFlyItemController.h"
 
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/ui/UiTween.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/config/rows/EquipRows.h"
@@ -7,9 +10,6 @@
 #include "game/screens/hub/FlyTargets.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "engine/base/Random.h"
-#include "engine/base/Time.h"
-#include "engine/ui/UiTween.h"
 
 #include <algorithm>
 
@@ -38,7 +38,9 @@ void UIFlyItemController::SetData(int number, FlyItemMoveTargetType target, Vec2
     showNumber.push_back(std::make_shared<FlyItemJob>(FlyItemJob{.waitCreateCount = IconCount(number),
                                                                  .FlyItemMove = target,
                                                                  .StartPos = startPos,
-                                                                 .Icon = item ? item->Icon : equip ? equip->Icon : "",
+                                                                 .Icon = item    ? item->Icon
+                                                                         : equip ? equip->Icon
+                                                                                 : "",
                                                                  .number = number}));
 }
 
@@ -76,7 +78,9 @@ bool UIFlyItemController::FlyItemJob::OnRecycleCom() {
 
 // --- icons ---
 
-void UIFlyItemController::ShowFly(const Job& job) { GetFlyItem().SetData(job, FlyTargets::GetGlobalPos(job->FlyItemMove)); }
+void UIFlyItemController::ShowFly(const Job& job) {
+    GetFlyItem().SetData(job, FlyTargets::GetGlobalPos(job->FlyItemMove));
+}
 
 UIFlyItemController::Com_FlyItem_0& UIFlyItemController::GetFlyItem() {
     const Ref<UiComponent> component = UIServices::Instance().CreateRepeatGCom(UiPackageEnum::Public, "Com_FlyItem_0");

@@ -1,6 +1,6 @@
 #pragma once
-// Rewards that fly: a handful of icons bursts out where the player got something and flies to the counter that holds it.
-// The first to arrive lets the counter count up (AddResourceEffect), each lets it pulse (FlyOnResourceEffect).
+// Rewards that fly: a handful of icons bursts out where the player got something and flies to the counter that holds
+// it. The first to arrive lets the counter count up (AddResourceEffect), each lets it pulse (FlyOnResourceEffect).
 //
 //     UIServices::Instance().OpenFlyItem(item, startPos, number);
 //
@@ -27,13 +27,13 @@ protected:
 private:
     /// The flight of one reward.
     struct FlyItemJob {
-        int waitCreateCount = 0;  ///< icons that have not left yet
-        int haveCount = 0;        ///< icons in the air
-        Vec2 createCD{0, 0.1f};   ///< seconds since the last one left, and until the next one does
+        int waitCreateCount = 0; ///< icons that have not left yet
+        int haveCount = 0;       ///< icons in the air
+        Vec2 createCD{0, 0.1f};  ///< seconds since the last one left, and until the next one does
         FlyItemMoveTargetType FlyItemMove{};
         Vec2 StartPos{0};
         std::string Icon;
-        bool sendChange = false;  ///< the counter has been told
+        bool sendChange = false; ///< the counter has been told
         int number = 0;
 
         bool CanCreate();

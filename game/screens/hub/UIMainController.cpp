@@ -1,5 +1,7 @@
 #include "game/screens/hub/UIMainController.h"
 
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
@@ -12,8 +14,6 @@
 #include "game/screens/hints/HintController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "engine/ui/UiList.h"
-#include "engine/ui/UiTransition.h"
 
 #include <algorithm>
 #include <array>
@@ -49,7 +49,8 @@ Ref<BaseUi> OpenTab(MainMenuType type) {
 
 void UIMainController::ShowMainPanel(bool isShown, MainMenuType mainMenuType) {
     UIServices& windows = UIServices::Instance();
-    if (!isShown) windows.CloseWindow(UiEnum::Panel_Main);
+    if (!isShown)
+        windows.CloseWindow(UiEnum::Panel_Main);
     else if (const auto main = windows.TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main))
         main->ChangeState(mainMenuType, true);
     else
@@ -153,13 +154,17 @@ void UIMainController::OnFunctionOpen(int functionId) {
 
 void UIMainController::SetBottonBarVisiable(bool isVisible) {
     if (!FadeOut) return;
-    if (isVisible) FadeOut->PlayReverse();
-    else FadeOut->Play();
+    if (isVisible)
+        FadeOut->PlayReverse();
+    else
+        FadeOut->Play();
 }
 
 void UIMainController::SetBottonBarHide(std::function<void()> completion) {
-    if (FadeOut) FadeOut->Play(std::move(completion));
-    else if (completion) completion();
+    if (FadeOut)
+        FadeOut->Play(std::move(completion));
+    else if (completion)
+        completion();
 }
 
 // --- tabs ---
@@ -172,7 +177,8 @@ bool UIMainController::ChangeState(MainMenuType type, bool force) {
     }
     if (!force && type == CurMenu) return true;
     UpdateState(type);
-    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips)) tips->HideTip();
+    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips))
+        tips->HideTip();
     EventServices::Broadcast(CustomEventType::MainMenuStateChange, type);
     return true;
 }
@@ -237,11 +243,16 @@ void UIMainController::OpenShop(ShopModelType page) {
 TopBar::TopBarItemBase* UIMainController::CounterOf(FlyItemMoveTargetType target) const {
     using enum FlyItemMoveTargetType;
     switch (target) {
-    case JinBi: return &TopBar->GetItem(GoodsId::Gold);
-    case ZuanShi: return &TopBar->GetItem(GoodsId::Gem);
-    case TiLi: return &TopBar->GetItem(GoodsId::Energy);
-    case TianFuShi: return &TopBar->GetItem(GoodsId::TalentMat);
-    default: return nullptr;
+    case JinBi:
+        return &TopBar->GetItem(GoodsId::Gold);
+    case ZuanShi:
+        return &TopBar->GetItem(GoodsId::Gem);
+    case TiLi:
+        return &TopBar->GetItem(GoodsId::Energy);
+    case TianFuShi:
+        return &TopBar->GetItem(GoodsId::TalentMat);
+    default:
+        return nullptr;
     }
 }
 
