@@ -9,6 +9,7 @@
 
 #include "game/app/Define.h"
 #include "game/app/GameController.h"
+#include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "engine/base/Log.h"
@@ -78,7 +79,9 @@ void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
 }
 
 /// Layouts that are looked at by themselves have their texts, too.
-void ShowTexts(const Path& assets) {
+void ShowTexts(const Path& assets, const Path& data) {
+    DataSaveHelper::SetFolder(data); // it knows the player's language
+    DataSaveHelper::LoadData(LocalDataType::System);
     if (const std::shared_ptr<Bundle> tables = OpenBundle(assets, "Config")) ConfigService::InitConfig(*tables);
     UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
 }
@@ -104,7 +107,7 @@ void Run(const Command& command) {
     Runtime runtime(settings);
     if (!command.Language.empty()) Device::SetLanguage(command.Language);
     if (command.Name == "gallery" || command.Name == "window") {
-        ShowTexts(folder / "assets");
+        ShowTexts(folder / "assets", runtime.Settings().DataFolder);
         return RunGallery(runtime, folder / "assets", command.Pictures, command.Value);
     }
     GameController::Start(folder / "assets", runtime.Settings().DataFolder);
