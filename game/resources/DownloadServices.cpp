@@ -58,12 +58,15 @@ void DownloadServices::InitVersionInfo(std::function<void(const std::string&)> o
     case ResourceType::WebPackage:
         _onVersionInfo = std::move(onComplete);
         return FetchVersionInfo();
-    default:
-        const Path file = PathHelper::AtreamingAssetsPath() / AssetVersionInfo::FileName;
-        const std::optional<std::string> text = ReadFile(file);
-        if (!text) LogError("DownloadVersionInfo {} is missing", file.string());
-        onComplete(text.value_or(""));
+    default: return onComplete(ReadLocalVersionInfo());
     }
+}
+
+std::string DownloadServices::ReadLocalVersionInfo() {
+    const Path file = PathHelper::AtreamingAssetsPath() / AssetVersionInfo::FileName;
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text) LogError("DownloadVersionInfo {} is missing", file.string());
+    return text.value_or("");
 }
 
 void DownloadServices::FetchVersionInfo() {
@@ -89,7 +92,8 @@ Routine DownloadServices::LoadAndWait(DownLoadEntity task) {
         if (!LoadAssetsFromConfig(group)) LogError("加载资源参数错误 loadAssetTypes:{}", group);
 
     if (!resources.AsyncLoadCompleted()) {
-        if (task.IsOpenMask) UIServices::Instance().OpenLoadMask();
+        // The first request of all brings the mask itself.
+        if (task.IsOpenMask && resources.IsABLoaded(AssetsBundles::PublicUiAsset)) UIServices::Instance().OpenLoadMask();
         co_await Until([] { return ResourcesService::Instance().AsyncLoadCompleted(); });
         if (task.IsOpenMask) UIServices::Instance().CloseLoadMask();
     }
@@ -134,12 +138,23 @@ void DownloadServices::Download(const std::string& assetName) {
     });
 }
 
+bool DownloadServices::IsHaveSameRequest(const std::string& assetName) const {
+    return _requests.contains(ToLower(assetName));
+}
+
+void DownloadServices::RemoveRequest(const std::string& assetName) {
+    const auto found = _requests.find(ToLower(assetName));
+    if (found == _requests.end()) return;
+    found->second.Handle.Abort();
+    _requests.erase(found);
+}
+
 bool DownloadServices::Take(const std::string& assetName, std::shared_ptr<Bundle>& bundle) {
     Download(assetName);
     const auto found = _requests.find(ToLower(assetName));
     if (found->second.Now != Request::State::Ended) return false;
     std::string body = std::move(found->second.Body), error;
-    _requests.erase(found);
+    RemoveRequest(assetName);
     if (!body.empty()) bundle = Bundle::OpenBytes(std::move(body), &error);
     if (!error.empty()) LogError("the bundle {} could not be opened: {}", assetName, error);
     return true;
@@ -150,19 +165,21 @@ void DownloadServices::Update() {
         const Request& request = entry.second;
         return request.Now == Request::State::Failed && Time::RealNow() > request.FailedAt + SecondsBetweenAttempts;
     });
+    if (_isAllInBack || ResourcesService::Instance().NeedLoadCount() > 0 || !ConfigService::IsInit()) return;
     if (const std::string next = NextInBackground(); !next.empty()) Download(next);
 }
 
 std::string DownloadServices::NextInBackground() {
     const auto isEnded = [](const auto& entry) { return entry.second.Now == Request::State::Ended; };
-    if (!ConfigService::IsInit() || !std::ranges::all_of(_requests, isEnded)) return "";
+    if (!std::ranges::all_of(_requests, isEnded)) return "";
     for (const AssetNeedConfig* group : ConfigService::GetAll<AssetNeedConfig>()) {
         if (group->IsLoadInBack != 1 || _loadAssetTypes.contains(group->Id)) continue;
         for (const std::string& bundle : group->NeedAssets)
-            if (!ResourcesService::Instance().IsABLoaded(bundle) && !_requests.contains(ToLower(bundle))) return bundle;
+            if (!ResourcesService::Instance().IsABLoaded(bundle) && !IsHaveSameRequest(bundle)) return bundle;
         _loadAssetTypes.insert(group->Id);
         return "";
     }
+    _isAllInBack = true;
     return "";
 }
 

@@ -29,6 +29,8 @@ public:
 
     /// Hands over the text of the version list; an empty one when the game came without.
     void InitVersionInfo(std::function<void(const std::string&)> onComplete);
+    /// The list that came with the game; empty, logged, when there is none.
+    static std::string ReadLocalVersionInfo();
 
     // --- groups of bundles ---
 
@@ -42,6 +44,9 @@ public:
 
     /// Starts the download of a bundle unless there is one.
     void Download(const std::string& assetName);
+    bool IsHaveSameRequest(const std::string& assetName) const;
+    /// Ends it; what has arrived is dropped.
+    void RemoveRequest(const std::string& assetName);
     /// True when the download has ended, which forgets it. `bundle` stays none when the server has no such bundle or it
     /// arrived damaged.
     bool Take(const std::string& assetName, std::shared_ptr<Bundle>& bundle);
@@ -64,7 +69,7 @@ private:
     std::function<void(const std::string&)> _onVersionInfo;
     std::map<std::string, Request> _requests; ///< by lower-case names
     std::set<int> _loadAssetTypes;            ///< groups that were asked for or are there
-    bool _isLoadPublic = false;
+    bool _isLoadPublic = false, _isAllInBack = false;
 };
 
 } // namespace Morvell

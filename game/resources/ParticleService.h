@@ -21,6 +21,10 @@ public:
     Ref<CustomEffect> ShowParticle(const std::string& name, const std::string& assetsBundles, Vec3 pos = Vec3(0),
                                    Vec3 eulerRotation = Vec3(0), Ref<SceneObject> parent = nullptr, bool isLoop = false,
                                    bool isFollowGamePause = true);
+    /// An effect of the UI's own, for as long as it lasts.
+    Ref<CustomEffect> ShowUIParticle(const std::string& name, const std::string& assetsBundles) {
+        return ShowParticle(name, assetsBundles);
+    }
 
     void RecycleLoop(const Ref<CustomEffect>& customEffect);
     void DelayRecycleEffect(const Ref<CustomEffect>& customEffect, float time);

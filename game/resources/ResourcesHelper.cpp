@@ -12,7 +12,10 @@
 
 namespace Morvell {
 
-std::shared_ptr<Bundle> ResourcesHelper::BuiltIn() { return ResourcesService::Instance().FindBundle("Login"); }
+std::shared_ptr<Bundle> ResourcesHelper::BuiltIn() {
+    ResourcesService::Instance().LoadDependenciesBundle("Login");
+    return ResourcesService::Instance().FindBundle("Login");
+}
 
 std::shared_ptr<const Picture> ResourcesHelper::LoadSprite(const std::string& path) {
     const std::shared_ptr<Bundle> bundle = BuiltIn();

@@ -25,6 +25,7 @@ public:
         return bundle ? bundle->Load<T>(path) : nullptr;
     }
     static std::shared_ptr<const Picture> LoadSprite(const std::string& path);
+    static std::shared_ptr<Bundle> BuiltIn();
 
     // --- new scene objects; an Error when there is no such template ---
 
@@ -48,7 +49,6 @@ public:
     static void DownLoadByWebRequest(Ref<RefTarget> host, const std::string& url, OnBytes callback);
 
 private:
-    static std::shared_ptr<Bundle> BuiltIn();
     static void Fetch(Ref<RefTarget> host, const std::string& url, const std::string& identifyId, OnBytes callback);
 };
 

@@ -5,6 +5,7 @@
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/scene/SceneObjectPoolHelper.h"
 #include "game/resources/DownloadServices.h"
+#include "game/resources/ResourcesHelper.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/SceneTemplate.h"
@@ -66,13 +67,13 @@ void ResourcesService::Update() {
 bool ResourcesService::IsDone(const Load& load, std::shared_ptr<Bundle>& bundle) const {
     if (_loaded.contains(load.Name)) return true;
     if (GetResourceType() == ResourceType::WebPackage) return DownloadServices::Instance().Take(load.Name, bundle);
-    bundle = OpenFile(load.Name);
+    bundle = OpenFile(load.Name, GetFullName(load.Name));
     return true;
 }
 
-std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name) const {
+std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name, const std::string& fileName) {
     std::string error = "its name leads out of the folder";
-    const std::optional<Path> file = JoinInside(PathHelper::AtreamingAssetsPath(), GetFullName(name));
+    const std::optional<Path> file = JoinInside(PathHelper::AtreamingAssetsPath(), fileName);
     std::shared_ptr<Bundle> bundle = file ? Bundle::Open(*file, &error) : nullptr;
     if (!bundle) LogOnce(LogLevel::Error, "the bundle " + name + " could not be opened: " + error);
     return bundle;
@@ -85,7 +86,22 @@ void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bun
 void ResourcesService::LoadBundle(const std::string& assetBundleName) {
     const std::string name = ToLower(assetBundleName);
     if (_loaded.contains(name) || GetResourceType() != ResourceType::LocalPackage) return;
-    Keep(name, OpenFile(name));
+    Keep(name, OpenFile(name, GetFullName(name)));
+}
+
+void ResourcesService::LoadDependenciesBundle(const std::string& assetBundleName) {
+    if (GetResourceType() != ResourceType::WebPackage) return LoadBundle(assetBundleName);
+    const std::string name = ToLower(assetBundleName);
+    if (_loaded.contains(name)) return;
+    // The content server's list may be newer than the files that came with the game.
+    AssetVersionInfo cameWithGame;
+    cameWithGame.Parse(DownloadServices::ReadLocalVersionInfo());
+    Keep(name, OpenFile(name, cameWithGame.GetAssetName(name)));
+}
+
+void ResourcesService::LoadSoundBundle(const std::string& assetBundleName) {
+    const std::string name = ToLower(assetBundleName);
+    if (!_loaded.contains(name)) Keep(name, OpenFile(name, assetBundleName));
 }
 
 std::shared_ptr<Bundle> ResourcesService::FindBundle(const std::string& assetBundleName) {
@@ -141,6 +157,17 @@ Ref<SceneObject> ResourcesService::GetObjFromBundlePool(const std::string& asset
 
 Ref<SceneObject> ResourcesService::GetObjFromPool(const std::string& assetsBundleName) {
     return GetObjFromBundlePool(assetsBundleName.substr(0, assetsBundleName.find('.')), assetsBundleName);
+}
+
+Ref<SceneObject> ResourcesService::GetObjFromResourcesPool(const std::string& name, const std::string& path) {
+    const std::string poolName = path + "@" + name;
+    SceneObjectPoolHelper& pools = SceneObjectPoolHelper::Instance();
+    if (!pools.HasPool(poolName)) {
+        const auto found = ResourcesHelper::Load<SceneTemplate>(path + "/" + name);
+        if (!found) return nullptr;
+        pools.AddPool(poolName, [found] { return found->Instantiate(); });
+    }
+    return pools.Pop(poolName, Vec3(0), Vec3(0), Define::Root());
 }
 
 void ResourcesService::UnloadBundle(const std::string& assetBundleName) {

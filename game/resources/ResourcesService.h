@@ -54,6 +54,10 @@ public:
     void LoadBundleAsync(const std::string& assetBundleName, std::function<void()> onComplete = {});
     /// Loads a bundle now. Only bundles that came with the game can be.
     void LoadBundle(const std::string& assetBundleName);
+    /// The same in every mode: some bundles come with the game also where the others are downloaded.
+    void LoadDependenciesBundle(const std::string& assetBundleName);
+    /// The same for a file that is named like its bundle, without a hash.
+    void LoadSoundBundle(const std::string& assetBundleName);
     void LoadAllAsset();
     void LoadAllMonster();
     bool IsABLoaded(const std::string& assetBundleName) const;
@@ -87,6 +91,8 @@ public:
                                           Vec3 position = Vec3(0), Vec3 eulerAngles = Vec3(0),
                                           Ref<SceneObject> parent = nullptr);
     Ref<SceneObject> GetObjFromPool(const std::string& assetsBundleName);
+    /// From the template "path/name" that is built into the program.
+    Ref<SceneObject> GetObjFromResourcesPool(const std::string& name, const std::string& path);
 
     // --- unloading ---
 
@@ -105,7 +111,7 @@ private:
     };
     /// False while it is under way. `bundle` is none when there is no such bundle.
     bool IsDone(const Load& load, std::shared_ptr<Bundle>& bundle) const;
-    std::shared_ptr<Bundle> OpenFile(const std::string& name) const;
+    static std::shared_ptr<Bundle> OpenFile(const std::string& name, const std::string& fileName);
     void Keep(const std::string& name, std::shared_ptr<Bundle> bundle);
     static void ReportMissing(const std::string& assetName, const std::string& assetBundleName);
 

@@ -3,6 +3,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/resources/AssetsBundles.h"
+#include "game/resources/ResourcesHelper.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UiPackageEnum.h"
 #include "engine/base/Log.h"
@@ -34,8 +35,10 @@ UIPackageServices::UIPackageItem UIPackageServices::LoadPackage(const std::strin
     UIPackageItem item{packageName, BundleOf(packageName)};
     item.IsKept = packageName == BuiltIn || item.Bundle == AssetsBundles::MainUiAsset ||
                   item.Bundle == AssetsBundles::PublicUiAsset;
-    if (!item.Bundle.empty())
-        item.IsHaveResource = UiPackages::Add(packageName, ResourcesService::Instance().FindBundle(item.Bundle));
+    if (item.Bundle.empty()) return item;
+    const std::shared_ptr<Bundle> bundle =
+        packageName == BuiltIn ? ResourcesHelper::BuiltIn() : ResourcesService::Instance().FindBundle(item.Bundle);
+    item.IsHaveResource = UiPackages::Add(packageName, bundle);
     return item;
 }
 

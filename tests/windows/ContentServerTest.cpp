@@ -1,0 +1,111 @@
+// The build whose bundles lie on a content server: only the login window comes with the program.
+
+#include "tests/windows/WindowFixture.h"
+
+#include "engine/base/Http.h"
+#include "game/app/ApplicationSettings.h"
+#include "game/resources/DownLoadEntity.h"
+#include "game/resources/DownloadServices.h"
+
+#include <httplib.h>
+
+#include <atomic>
+#include <thread>
+
+using namespace Morvell;
+
+namespace {
+
+std::string BundleWith(const std::string& layout) {
+    BundleWriter writer;
+    writer.Add(layout, "layout", "<" + layout + " look=\"bare\" w=\"fill\" h=\"fill\"/>");
+    return writer.Finish();
+}
+
+class ContentServer : public WindowTest {
+protected:
+    ContentServer() {
+        ResourcesService::Mode = ResourceType::WebPackage;
+        ConfigService::PreLoad();
+        ConfigService::InitConfig({{"UIPackageConfig", "Id\tAssetBundleName\n2\tBattleUiAsset\n13\tPublicUiAsset\n"},
+                                   {"AssetNeedConfig", "Id\tNeedAssets\tIsLoadInBack\n1\tPublicUiAsset|Gone\t\n"
+                                                       "1004\tBattleUiAsset\t\n1002\tBall|Drop\t1\n"}},
+                                  [](const TableFault&) {});
+        AddLayouts("Login", {{"Panel_HideMask", ""}});
+
+        std::string list;
+        for (const auto& [name, bytes] : Files) list += ",{\"AssetName\":\"" + name + "\",\"AssetHash\":\"new\"}";
+        list[0] = '[';
+        Files["Version.txt"] = list + "]";
+        _server.Get("/" + std::string(ApplicationVersion) + "/StreamingAssets/(.+)",
+                    [this](const httplib::Request& request, httplib::Response& response) {
+                        std::string name = request.matches[1];
+                        if (name.ends_with("_new")) name.resize(name.size() - 4);
+                        ++Asked[name];
+                        if (name == "battleuiasset" && Asked[name] == 1)
+                            response.status = 503;
+                        else if (Files[name].empty())
+                            response.status = 404;
+                        else
+                            response.set_content(Files[name], "application/octet-stream");
+                    });
+        DownloadServices::ContentAddress =
+            "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1")) + "/";
+        _thread = std::thread([this] { _server.listen_after_bind(); });
+    }
+    ~ContentServer() override {
+        StopHttp();
+        _server.stop();
+        _thread.join();
+        ResourcesService::Mode = ResourceType::LocalPackage;
+        DownloadServices::ContentAddress.clear();
+    }
+
+    bool WaitFor(const std::function<bool()>& isThere) {
+        for (int i = 0; i < 600 && !isThere(); ++i) Frame();
+        return isThere();
+    }
+
+    std::map<std::string, std::string> Files = {{"publicuiasset", BundleWith("Panel_LoadingMask")},
+                                                {"battleuiasset", BundleWith("Panel_BattleHint")},
+                                                {"ball", BundleWith("Ball")},
+                                                {"drop", BundleWith("Drop")},
+                                                {"gone", ""}};
+    std::map<std::string, std::atomic<int>> Asked;
+
+private:
+    httplib::Server _server;
+    std::thread _thread;
+};
+
+TEST_F(ContentServer, BringsWhatAWindowNeedsAndTheRestWhenNothingElseIsWanted) {
+    ResourcesService& resources = ResourcesService::Instance();
+    EXPECT_TRUE(Windows().OpenWindow(UiEnum::Panel_HideMask, UiLayer::High, UiPackageEnum::Login));
+    ASSERT_TRUE(WaitFor([&] { return resources.IsInit; }));
+    EXPECT_THROW(resources.GetAsset("Ball"), Error) << "nothing is loaded at once";
+
+    std::string order;
+    DownLoadEntity::Create({LoadAssetTypes::BattleUiAsset, 1012})
+        .AddComplete([&] { order += "loaded "; })
+        .SetCompleteOpenUI(UiEnum::Panel_BattleHint, UiLayer::Low, UiPackageEnum::Battle)
+        .Send();
+    Frame();
+    EXPECT_EQ(order, "");
+    ASSERT_TRUE(WaitFor([&] { return !order.empty(); })) << "also after a failure, and without what does not exist";
+    EXPECT_TRUE(resources.IsABLoaded("BattleUiAsset"));
+    EXPECT_FALSE(resources.IsABLoaded("Gone"));
+    EXPECT_TRUE(Windows().GetWindow<BaseUi>(UiEnum::Panel_BattleHint));
+
+    // Later groups are fetched meanwhile, but loaded only when they are wanted.
+    DownloadServices& downloads = DownloadServices::Instance();
+    ASSERT_TRUE(WaitFor([&] { return downloads.IsHaveSameRequest("Ball") && downloads.IsHaveSameRequest("Drop"); }));
+    Advance(0.5f);
+    EXPECT_FALSE(resources.IsABLoaded("Ball"));
+    resources.LoadBundleAsync("Ball", [&] { order += "ball"; });
+    Frame();
+    EXPECT_EQ(order, "loaded ball");
+    EXPECT_EQ(Asked["ball"], 1);
+    EXPECT_EQ(Asked["battleuiasset"], 2);
+}
+
+} // namespace
