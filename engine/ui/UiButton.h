@@ -4,6 +4,8 @@
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/UiTween.h"
 
+#include <functional>
+
 namespace Engine {
 
 /// Parts: text "title", loader "icon"; controller "button" with pages up, down, selected. It gives way under the finger
@@ -15,6 +17,7 @@ public:
     bool TogglesItself = true;  ///< check and radio buttons change their own state on a click
     bool HasPressEffect = true; ///< shrinks a little while pressed
     int Sound = 0;              ///< the game's number of its click sound; 0: the usual one
+    std::function<int()> SoundHelper; ///< chooses the sound after each click instead; 0: none
 
     std::string Title() const;
     void SetTitle(const std::string& title);

@@ -97,6 +97,7 @@ void BaseUi::DoClosePanel() {
 }
 
 void BaseUi::ClosePanel() {
+    if (IsPopupWindow) return DoClosePanel(); // the window manager does not count it as open
     const std::vector<Ref<BaseUi>> closedOthers = std::exchange(_closedOtherWindows, {});
     UIServices& windows = UIServices::Instance();
     windows.CloseWindow(UiEnum);

@@ -12,6 +12,7 @@ void RegisterCommonWindows() {
     UIServices::SetClass<UILoadingController>(UiEnum::Panel_Loading);
     UIServices::SetClass<UILoadingMaskController>(UiEnum::Panel_LoadingMask);
     UIServices::SetClass<UIHideMaskController>(UiEnum::Panel_HideMask);
+    UIServices::SetClass<UIBlackMaskController>(UiEnum::Panel_BlackMask);
     UIServices::SetClass<UIWaitWebBackController>(UiEnum::Panel_WaitWebBack);
     UIServices::SetClass<UIBattleHintController>(UiEnum::Panel_BattleHint);
     UIServices::SetClass<UIResBarController>(UiEnum::Panel_ResBar);

@@ -14,6 +14,12 @@ public:
 /// Invisible: during the login and while a list comes in.
 class UIHideMaskController : public BaseUi {};
 
+/// A dark screen. Whoever opens it closes it: closing all windows leaves it.
+class UIBlackMaskController : public BaseUi {
+protected:
+    void GetAllComponent() override { IsMustSelfClose = true; }
+};
+
 /// While a request waits for the server.
 class UIWaitWebBackController : public BaseUi {};
 

@@ -3,10 +3,12 @@
 #include "game/app/RoutineHelper.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/net/publisher/TrackCustom.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/ResBarService.h"
 #include "game/ui/UIPackageServices.h"
+#include "game/ui/UiCodeHelper.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
@@ -18,16 +20,19 @@ namespace Morvell {
 
 namespace {
 /// One frame later, also when the button's window has closed by then.
-void PlayClickSound(int sound) {
-    constexpr int usual = 11000;
+void PlayClickSound(UiButton& button) {
     RoutineHelper::DelayToDo(RoutineRunner::Instance(), DELAY::WaitForNextFrame,
-                             [=] { AudioServices::Instance().Play2DSound(sound ? sound : usual); });
+                             [own = button.Sound, helper = button.SoundHelper] {
+                                 constexpr int usual = 11000;
+                                 const int sound = helper ? helper() : own ? own : usual;
+                                 if (sound) AudioServices::Instance().Play2DSound(sound);
+                             });
 }
 } // namespace
 
 UIServices::UIServices() {
     RegisterAllWindows();
-    UiButton::OnAnyClick.Add(this, "sound", [](UiButton& button) { PlayClickSound(button.Sound); });
+    UiButton::OnAnyClick.Add(this, "sound", PlayClickSound);
     const Vec2 screen = Device::ScreenSize();
     IsFullScreen = screen.y / screen.x > 1.78f;
     if (!IsFullScreen) return;
@@ -49,7 +54,7 @@ Ref<BaseUi> UIServices::GetBaseUi(UiEnum className, UiPackageEnum packageName) {
 
 Ref<BaseUi> UIServices::CreateWindow(UiEnum className, UiPackageEnum packageName) {
     const std::string layout(NameOf(className)), package(NameOf(packageName));
-    const std::string windowClass = "UI" + layout.substr(layout.find('_') + 1) + "Controller";
+    const std::string windowClass = UiCodeHelper::GetClassName(layout);
     const char* error = "the package has no such layout";
     if (const auto make = _makers[static_cast<int>(className)]; !make) error = "there is no such class";
     else if (const Ref<UiComponent> content = UiPackages::Create(package, layout).As<UiComponent>()) {
@@ -77,6 +82,7 @@ Ref<BaseUi> UIServices::OpenWindow(UiEnum className, UiLayer layer, UiPackageEnu
         Guarded([&] { window->SetValues(window->WindowInfo.Values); });
         window->AnimationType = windowAnimationType;
         window->OpenPanel();
+        TrackCustom::StartPage(className);
     }
     ResBarService::Instance().CheckResBar(className);
     return window;
@@ -90,6 +96,7 @@ bool UIServices::CloseWindow(UiEnum className) {
     const Ref<BaseUi> window = _opened[static_cast<int>(className)];
     if (!window || !window->IsShowing() || window->IsClose) return false;
     window->DoClosePanel();
+    TrackCustom::EndPage(className);
     ResBarService::Instance().CheckResBar(className);
     return true;
 }

@@ -8,9 +8,10 @@ namespace Morvell {
 
 void UITipsController::GetAllComponent() {
     const Ref<UiComponent> content = ContentPane();
-    _itemMeg = std::make_unique<Com_ItemMeg>(content->GetCom("Com_ItemMeg"));
-    _awardsList = std::make_unique<Com_AwardsList>(content->GetCom("Com_AwardsList"));
-    _buffInfo = std::make_unique<Com_BuffInfo>(content->GetCom("Com_BuffInfo"));
+    if (const Ref<UiComponent> item = content->GetCom("Com_ItemMeg")) _itemMeg = std::make_unique<Com_ItemMeg>(item);
+    if (const Ref<UiComponent> awards = content->GetCom("Com_AwardsList"))
+        _awardsList = std::make_unique<Com_AwardsList>(awards);
+    if (const Ref<UiComponent> buff = content->GetCom("Com_BuffInfo")) _buffInfo = std::make_unique<Com_BuffInfo>(buff);
 }
 
 void UITipsController::AddEvent() { UiRoot::Instance().OnTouchFirst.Add<&UITipsController::OnTouchAnywhere>(this); }
@@ -23,17 +24,20 @@ void UITipsController::ShowTip(const ItemConfig& itemConfig, const Ref<UiCompone
 
 void UITipsController::ShowTip(const std::string& title, const std::string& content, const Ref<UiComponent>& clickCom,
                                bool needSyncPos) {
+    if (!_itemMeg) return;
     const Vec2 place = Begin(*_itemMeg, Anchor::Top, clickCom, needSyncPos);
     _itemMeg->SetData(title, content, place);
 }
 
 void UITipsController::ShowTip(std::vector<ItemData> awards, const Ref<UiComponent>& clickCom, bool needSyncPos) {
+    if (!_awardsList) return;
     const Vec2 place = Begin(*_awardsList, Anchor::Top, clickCom, needSyncPos);
     _awardsList->SetData(std::move(awards), place);
     KeepOnScreen();
 }
 
 void UITipsController::ShowTip(const BuffShowUiConfig& buffShow, const Ref<UiComponent>& clickCom, bool needSyncPos) {
+    if (!_buffInfo) return;
     const Vec2 place = Begin(*_buffInfo, Anchor::Centre, clickCom, needSyncPos);
     _buffInfo->SetData(buffShow, place);
 }
