@@ -28,7 +28,11 @@ namespace Morvell {
 
 namespace {
 PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
-const ChapterConfig& Chapter() { return *LevelService::Instance().ChapterConfig; }
+const ChapterConfig& Chapter() {
+    const ChapterConfig* chapter = LevelService::Instance().ChapterConfig;
+    if (!chapter) throw Error("no chapter has been chosen");
+    return *chapter;
+}
 
 enum StartLook { Sweep, Start }; ///< pages of BGType
 } // namespace
