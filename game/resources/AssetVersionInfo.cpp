@@ -9,10 +9,7 @@ namespace Morvell {
 namespace {
 struct AssetsInfo {
     std::string AssetName, AssetHash;
-    template <class F>
-    void Fields(F&& f) {
-        f("AssetName", AssetName), f("AssetHash", AssetHash);
-    }
+    template <class F> void Fields(F&& f) { f("AssetName", AssetName), f("AssetHash", AssetHash); }
 };
 } // namespace
 

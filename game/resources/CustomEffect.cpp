@@ -1,9 +1,9 @@
 #include "game/resources/CustomEffect.h"
 
+#include "engine/base/Time.h"
 #include "game/app/Define.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/scene/SceneObjectPoolHelper.h"
-#include "engine/base/Time.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 // One particle effect that is shown: whoever started it can end it. ParticleService shows effects and takes them back.
 
-#include "game/Engine.h"
 #include "engine/draw/Particles.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

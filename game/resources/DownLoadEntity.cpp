@@ -1,5 +1,7 @@
 #include "game/resources/DownLoadEntity.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
@@ -7,8 +9,6 @@
 #include "game/resources/DownloadServices.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
-#include "engine/base/Text.h"
 
 namespace Morvell {
 
@@ -49,8 +49,10 @@ DownLoadEntity& DownLoadEntity::SetUIData(Values data) {
 DownLoadEntity& DownLoadEntity::SetMonster(const ChapterConfig& chapterConfig, bool onlyBoss) {
     LoadMonsterPackage.clear();
     if (onlyBoss) {
-        if (chapterConfig.Boss.empty()) LogError("加载Boss失败:chapterId{}", chapterConfig.Id);
-        else AddMonster(LoadMonsterPackage, chapterConfig.Boss.front());
+        if (chapterConfig.Boss.empty())
+            LogError("加载Boss失败:chapterId{}", chapterConfig.Id);
+        else
+            AddMonster(LoadMonsterPackage, chapterConfig.Boss.front());
         return *this;
     }
     for (const int monster : chapterConfig.Monster) AddMonster(LoadMonsterPackage, monster);

@@ -1,5 +1,9 @@
 #include "game/resources/DownloadServices.h"
 
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -11,10 +15,6 @@
 #include "game/resources/DownLoadEntity.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Files.h"
-#include "engine/base/Log.h"
-#include "engine/base/Text.h"
-#include "engine/base/Time.h"
 
 #include <algorithm>
 
@@ -54,11 +54,13 @@ std::function<void()> UseOf(const std::string& bundle) {
 
 void DownloadServices::InitVersionInfo(std::function<void(const std::string&)> onComplete) {
     switch (ResourcesService::GetResourceType()) {
-    case ResourceType::Editor: return onComplete("");
+    case ResourceType::Editor:
+        return onComplete("");
     case ResourceType::WebPackage:
         _onVersionInfo = std::move(onComplete);
         return FetchVersionInfo();
-    default: return onComplete(ReadLocalVersionInfo());
+    default:
+        return onComplete(ReadLocalVersionInfo());
     }
 }
 
@@ -73,14 +75,16 @@ void DownloadServices::FetchVersionInfo() {
     SendHttp({.Url = AddressOf(AssetVersionInfo::FileName)}, this, [this](HttpResponse& response) {
         if (response.IsOk()) return _onVersionInfo(response.Body);
         LogError("DownloadVersionInfo {} {}", response.Status, response.Error);
-        RoutineHelper::DelayToDo(this, SecondsBetweenAttempts, [this] { FetchVersionInfo(); }, true);
+        RoutineHelper::DelayToDo(
+            this, SecondsBetweenAttempts, [this] { FetchVersionInfo(); }, true);
     });
 }
 
 void DownloadServices::DownLoadAssets(const DownLoadEntity& downLoadTask) {
     if (ResourcesService::GetResourceType() == ResourceType::WebPackage)
         StartRoutine(this, LoadAndWait(downLoadTask));
-    else downLoadTask.Complete();
+    else
+        downLoadTask.Complete();
 }
 
 Routine DownloadServices::LoadAndWait(DownLoadEntity task) {
@@ -93,7 +97,8 @@ Routine DownloadServices::LoadAndWait(DownLoadEntity task) {
 
     if (!resources.AsyncLoadCompleted()) {
         // The first request of all brings the mask itself.
-        if (task.IsOpenMask && resources.IsABLoaded(AssetsBundles::PublicUiAsset)) UIServices::Instance().OpenLoadMask();
+        if (task.IsOpenMask && resources.IsABLoaded(AssetsBundles::PublicUiAsset))
+            UIServices::Instance().OpenLoadMask();
         co_await Until([] { return ResourcesService::Instance().AsyncLoadCompleted(); });
         if (task.IsOpenMask) UIServices::Instance().CloseLoadMask();
     }

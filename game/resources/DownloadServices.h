@@ -2,9 +2,9 @@
 // What the game fetches from its content server, and the groups of bundles that screens and battles need (see
 // DownLoadEntity). Where all bundles came with the game, a group is there at once: its bundles load on first use.
 
-#include "game/app/framework/Singleton.h"
 #include "engine/base/Http.h"
 #include "engine/base/Routine.h"
+#include "game/app/framework/Singleton.h"
 
 #include <functional>
 #include <map>

@@ -1,9 +1,9 @@
 #include "game/resources/ParticleService.h"
 
+#include "engine/draw/Puppet.h"
 #include "game/app/Define.h"
 #include "game/app/helpers/LogHelper.h"
 #include "game/resources/ResourcesService.h"
-#include "engine/draw/Puppet.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
-// Shows particle effects: hits, heals, elements. Effects come from pools, run at the speed of the battle and go back when
-// they have ended.
+// Shows particle effects: hits, heals, elements. Effects come from pools, run at the speed of the battle and go back
+// when they have ended.
 //
 //     ParticleService::Instance().ShowParticle("Hit", AssetsBundles::ElementVFX, position);
 //     Ref<CustomEffect> wind = ...ShowParticle("Wind", bundle, position, Vec3(0), nullptr, true, true);

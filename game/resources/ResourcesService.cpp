@@ -1,14 +1,14 @@
 #include "game/resources/ResourcesService.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/SceneTemplate.h"
 #include "game/app/Define.h"
 #include "game/app/helpers/LogHelper.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/scene/SceneObjectPoolHelper.h"
 #include "game/resources/DownloadServices.h"
 #include "game/resources/ResourcesHelper.h"
-#include "engine/base/Log.h"
-#include "engine/base/Text.h"
-#include "engine/draw/SceneTemplate.h"
 
 #include <algorithm>
 

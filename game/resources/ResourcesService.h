@@ -8,11 +8,11 @@
 // A bundle is loaded at once when something is asked of it, or in the background: of those one is finished a frame, so
 // that no frame waits long. A bundle that is missing or damaged is logged, and its load ends without it.
 
-#include "game/app/framework/Singleton.h"
-#include "game/resources/AssetVersionInfo.h"
 #include "engine/base/Math.h"
 #include "engine/base/Routine.h"
 #include "engine/bundles/Bundle.h"
+#include "game/app/framework/Singleton.h"
+#include "game/resources/AssetVersionInfo.h"
 
 #include <functional>
 #include <memory>
@@ -72,8 +72,7 @@ public:
     /// The same, but throws.
     std::shared_ptr<Bundle> GetAsset(const std::string& assetBundleName);
     /// The object of this key; none, logged, when the bundle has no such key.
-    template <class T>
-    std::shared_ptr<T> GetAsset(const std::string& assetName, const std::string& assetBundleName) {
+    template <class T> std::shared_ptr<T> GetAsset(const std::string& assetName, const std::string& assetBundleName) {
         std::shared_ptr<T> asset = GetAsset(assetBundleName)->template Load<T>(assetName);
         if (!asset) ReportMissing(assetName, assetBundleName);
         return asset;

@@ -1,7 +1,7 @@
 #include "game/ui/AtlasServices.h"
 
-#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
+#include "game/resources/ResourcesService.h"
 
 namespace Morvell {
 

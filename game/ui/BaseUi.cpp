@@ -1,14 +1,14 @@
 #include "game/ui/BaseUi.h"
 
-#include "game/app/RoutineHelper.h"
-#include "game/app/framework/GameModule.h"
-#include "game/app/framework/TimerService.h"
-#include "game/ui/UIServices.h"
 #include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
+#include "game/app/RoutineHelper.h"
+#include "game/app/framework/GameModule.h"
+#include "game/app/framework/TimerService.h"
+#include "game/ui/UIServices.h"
 
 #include <algorithm>
 
@@ -137,8 +137,10 @@ void BaseUi::OnHide() {
     UiWindow::OnHide();
     StopAnimation();
     SetModal(false);
-    if (IsPopupWindow) UIServices::Instance().OnClosePopupWindow();
-    else UIServices::Instance().OnWindowClose(UiEnum);
+    if (IsPopupWindow)
+        UIServices::Instance().OnClosePopupWindow();
+    else
+        UIServices::Instance().OnWindowClose(UiEnum);
 }
 
 void BaseUi::StopAnimation() {
@@ -152,8 +154,11 @@ void BaseUi::StopAnimation() {
 void BaseUi::DoShowAnimation() {
     if (OpenEffect) return OpenEffect->Play([this] { OnShown(); });
     switch (AnimationType) {
-    case WindowAnimationType::None: return OnShown();
-    case WindowAnimationType::Dealy: RoutineHelper::DelayToDo(Opening(), 0.1f, [this] { OnShown(); }); return;
+    case WindowAnimationType::None:
+        return OnShown();
+    case WindowAnimationType::Dealy:
+        RoutineHelper::DelayToDo(Opening(), 0.1f, [this] { OnShown(); });
+        return;
     case WindowAnimationType::Scale:
         SetPivot(Vec2(0.5f));
         SetScale(Vec2(0.8f));

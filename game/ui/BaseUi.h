@@ -1,6 +1,6 @@
 #pragma once
-// The base of all windows: it fixes the order in which a window is set up, opened, shown, refreshed and closed. A window
-// overrides the steps that it needs.
+// The base of all windows: it fixes the order in which a window is set up, opened, shown, refreshed and closed. A
+// window overrides the steps that it needs.
 //
 //     once:         GetAllComponent
 //     each opening: SetValues, SetText, OpenPanel_Derive, UpdatePanel(true), OpenPanel_Complete
@@ -14,11 +14,11 @@
 // "Btn_Close" and "Com_BlackBG" close the window, "AdaptivePanel" keeps clear of the camera on tall screens, and the
 // transition "OpenEffect" replaces the opening animation: a layout has them or not.
 
-#include "game/Engine.h"
-#include "game/ui/WindowInfo.h"
 #include "engine/base/Routine.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiWindow.h"
+#include "game/Engine.h"
+#include "game/ui/WindowInfo.h"
 
 #include <functional>
 #include <map>
@@ -60,10 +60,10 @@ public:
     Morvell::UiEnum UiEnum = Morvell::UiEnum::Count;
     Morvell::WindowInfo WindowInfo; ///< how it was opened last
     WindowAnimationType AnimationType = WindowAnimationType::None;
-    bool IsMustSelfClose = false;   ///< closing all windows leaves it open
-    bool IsPopupWindow = false;     ///< one of the stacked ones
-    bool IsClose = false;           ///< closing or closed
-    Ref<BaseUi> parent, children;   ///< set by TurnToOpenPanel
+    bool IsMustSelfClose = false; ///< closing all windows leaves it open
+    bool IsPopupWindow = false;   ///< one of the stacked ones
+    bool IsClose = false;         ///< closing or closed
+    Ref<BaseUi> parent, children; ///< set by TurnToOpenPanel
 
     // --- what other code asks of a window ---
 
@@ -99,8 +99,7 @@ public:
 
     /// Wraps what runs later (a reply, a finished load): it does nothing once this opening has ended.
     ///     ServerHelper::BuyItem(id, Guard([this](bool isBought) { ShowBought(isBought); }));
-    template <class Action>
-    auto Guard(Action action) const {
+    template <class Action> auto Guard(Action action) const {
         return [opening = Ref<RefTarget>(_opening.get()), action = std::move(action)](auto&&... args) mutable {
             if (opening) action(std::forward<decltype(args)>(args)...);
         };
@@ -120,10 +119,10 @@ public:
 protected:
     // --- what a window overrides ---
 
-    virtual void GetAllComponent() {}     ///< finds its parts
-    virtual void AddEvent() {}            ///< attaches its handlers
-    virtual void DelEvent() {}            ///< takes them off
-    virtual void OpenPanel_Derive() {}    ///< prepares an opening
+    virtual void GetAllComponent() {}  ///< finds its parts
+    virtual void AddEvent() {}         ///< attaches its handlers
+    virtual void DelEvent() {}         ///< takes them off
+    virtual void OpenPanel_Derive() {} ///< prepares an opening
     virtual void OpenPanel_Complete() {}
     virtual void DoClosePanel_Derive() {} ///< lets go of what it holds
     virtual void OnClickBtn_Close() { ClosePanel(); }
@@ -133,8 +132,7 @@ protected:
     /// For AddEvent: calls a method of this window when the object is clicked, until the window closes. An object that
     /// the layout lacks is left out.
     ///     ListenClick<&UIShopController::OnBuy>(Btn_Buy);
-    template <auto Method>
-    void ListenClick(const Ref<UiObject>& object) {
+    template <auto Method> void ListenClick(const Ref<UiObject>& object) {
         if (!object) return;
         auto* window = static_cast<decltype(ClassOf(Method))>(this);
         object->OnClick.Add<Method>(window);
@@ -153,15 +151,14 @@ protected:
     void DoHideAnimation() override;
 
 private:
-    template <class Window, class... Args>
-    static Window* ClassOf(void (Window::*)(Args...));
+    template <class Window, class... Args> static Window* ClassOf(void (Window::*)(Args...));
     void Step(const char* name, const std::function<void()>& step);
     void ListenToTime(bool isOpen);
     void TryAutoClose();
     void CloseOthers();
     void StopAnimation();
 
-    std::unique_ptr<RefTarget> _opening; ///< replaced when it closes
+    std::unique_ptr<RefTarget> _opening;                           ///< replaced when it closes
     std::vector<std::pair<Ref<UiObject>, const void*>> _clickable; ///< with the owners of the handlers
     std::vector<Ref<BaseUi>> _closedOtherWindows;
     bool _isRestored = false; ///< it opens again as it was: what it had closed still counts

@@ -1,8 +1,8 @@
 #include "game/ui/Masks.h"
 
+#include "engine/ui/UiRoot.h"
 #include "game/ui/UILoadingController.h"
 #include "game/ui/UIServices.h"
-#include "engine/ui/UiRoot.h"
 
 #include <algorithm>
 
@@ -42,8 +42,10 @@ void Masks::CloseLoadMask() { UIServices::Instance().CloseWindow(UiEnum::Panel_L
 
 void Masks::ShowWaitWebBack(bool b) {
     UIServices& windows = UIServices::Instance();
-    if (b) windows.OpenWindow(UiEnum::Panel_WaitWebBack, UiLayer::MiddleHigh, UiPackageEnum::Public);
-    else windows.CloseWindow(UiEnum::Panel_WaitWebBack);
+    if (b)
+        windows.OpenWindow(UiEnum::Panel_WaitWebBack, UiLayer::MiddleHigh, UiPackageEnum::Public);
+    else
+        windows.CloseWindow(UiEnum::Panel_WaitWebBack);
 }
 
 } // namespace Morvell

@@ -6,9 +6,9 @@
 //         .SetBtnNo(110002)
 //         .OpenUI();
 
+#include "engine/draw/Text.h"
 #include "game/app/items/ItemData.h"
 #include "game/ui/UiLayer.h"
-#include "engine/draw/Text.h"
 
 #include <functional>
 #include <string>

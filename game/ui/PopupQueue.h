@@ -18,7 +18,16 @@
 namespace Morvell {
 
 enum class WaitOpenUIType {
-    Receive, GradeUp, Collect, RestoreGame, PopGift, CarnivalGift, PagodaSkillSelect, NewPlayerGift, Recharge, SignIn,
+    Receive,
+    GradeUp,
+    Collect,
+    RestoreGame,
+    PopGift,
+    CarnivalGift,
+    PagodaSkillSelect,
+    NewPlayerGift,
+    Recharge,
+    SignIn,
     Count
 };
 

@@ -1,9 +1,9 @@
 #include "game/ui/ResBarService.h"
 
+#include "engine/ui/UiRoot.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIResBarController.h"
 #include "game/ui/UIServices.h"
-#include "engine/ui/UiRoot.h"
 
 #include <algorithm>
 #include <utility>
@@ -30,8 +30,8 @@ void ResBarService::InterCheckRes() {
         windows.CloseWindow(UiEnum::Panel_ResBar);
         return;
     }
-    const auto bar = windows.OpenWindow(UiEnum::Panel_ResBar, UiLayer::Lowest, UiPackageEnum::Public)
-                         .As<UIResBarController>();
+    const auto bar =
+        windows.OpenWindow(UiEnum::Panel_ResBar, UiLayer::Lowest, UiPackageEnum::Public).As<UIResBarController>();
     // One that is on its way out still keeps the bar, but nothing new is shown for it.
     std::erase_if(_openedList, [](const Ref<BaseUi>& window) { return window->IsClose; });
     if (!bar || _openedList.empty()) return;

@@ -1,14 +1,14 @@
 #include "game/ui/Toasts.h"
 
+#include "engine/ui/UiController.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
+#include "engine/ui/UiTransition.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/ui/UIServices.h"
-#include "engine/ui/UiController.h"
-#include "engine/ui/UiParts.h"
-#include "engine/ui/UiRoot.h"
-#include "engine/ui/UiTransition.h"
 
 #include <algorithm>
 
@@ -54,8 +54,10 @@ void Toasts::CreationToast(const ToastMeg& toast) {
     com->Centre();
     com->SetSortingOrder(static_cast<int>(UiLayer::High));
     const auto recycle = [com] { UIServices::Instance().RecycleRepeatGCom(com); };
-    if (const Ref<UiTransition> moveUp = com->GetTransition("MoveUp")) moveUp->Play(recycle);
-    else recycle();
+    if (const Ref<UiTransition> moveUp = com->GetTransition("MoveUp"))
+        moveUp->Play(recycle);
+    else
+        recycle();
 }
 
 void Toasts::ShowToast(const std::vector<ToastMeg>& sendToast) {

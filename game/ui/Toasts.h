@@ -1,8 +1,8 @@
 #pragma once
 // Short messages that rise over everything and vanish. Part of UIServices.
 
-#include "game/Engine.h"
 #include "engine/base/Math.h"
+#include "game/Engine.h"
 
 #include <deque>
 #include <string>
@@ -12,8 +12,8 @@ namespace Morvell {
 
 struct ToastMeg {
     std::string Content;
-    std::string IconUrl;  ///< empty: no icon
-    float AwaitTime = 0;  ///< in a series: seconds until the next one
+    std::string IconUrl; ///< empty: no icon
+    float AwaitTime = 0; ///< in a series: seconds until the next one
     Color ContentColor{1, 1, 1, 1};
 };
 

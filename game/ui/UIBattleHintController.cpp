@@ -1,7 +1,7 @@
 #include "game/ui/UIBattleHintController.h"
 
-#include "game/app/texts/LanguageHelper.h"
 #include "engine/ui/UiTransition.h"
+#include "game/app/texts/LanguageHelper.h"
 
 namespace Morvell {
 
@@ -11,8 +11,10 @@ void UIBattleHintController::OpenPanel_Derive() {
     if (const Ref<UiComponent> sign = ContentPane()->GetCom("Com_OtherTime"))
         if (const Ref<UiText> text = sign->GetText("Text_Title")) text->SetText(LanguageHelper::GetLanguage(extraShot));
     const Ref<UiTransition> show = ContentPane()->GetTransition("ShowOtherTime");
-    if (show) show->Play(Guard([this] { ClosePanel(); }));
-    else ClosePanel();
+    if (show)
+        show->Play(Guard([this] { ClosePanel(); }));
+    else
+        ClosePanel();
 }
 
 void UIBattleHintController::DoClosePanel_Derive() { ContentPane()->SetTouchable(true); }

@@ -1,14 +1,14 @@
 #include "game/ui/UIPackageServices.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/ui/UiPackages.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesHelper.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UiPackageEnum.h"
-#include "engine/base/Log.h"
-#include "engine/base/Time.h"
-#include "engine/ui/UiPackages.h"
 
 #include <algorithm>
 
@@ -56,8 +56,10 @@ bool UIPackageServices::AddPackage(const std::string& packageName) {
     UIPackageItem loaded = LoadPackage(packageName);
     if (!loaded.IsHaveResource) return false;
     loaded.Count = 1;
-    if (item) *item = std::move(loaded);
-    else _loadedPackage.push_back(std::move(loaded));
+    if (item)
+        *item = std::move(loaded);
+    else
+        _loadedPackage.push_back(std::move(loaded));
     return true;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Loads UI packages when they are first needed and counts who holds them. Half a minute after the last one has let go, a
-// package's pictures are released with its bundle; its layouts stay, and the next holder brings the pictures back.
+// Loads UI packages when they are first needed and counts who holds them. Half a minute after the last one has let go,
+// a package's pictures are released with its bundle; its layouts stay, and the next holder brings the pictures back.
 
 #include "game/app/framework/Singleton.h"
 

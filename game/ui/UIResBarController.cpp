@@ -1,10 +1,10 @@
 #include "game/ui/UIResBarController.h"
 
+#include "engine/ui/UiButton.h"
+#include "engine/ui/UiList.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/ui/UiKitHelper.h"
-#include "engine/ui/UiButton.h"
-#include "engine/ui/UiList.h"
 
 namespace Morvell {
 
@@ -33,8 +33,7 @@ void UIResBarController::ShowResource(int index, const Ref<UiObject>& item) {
 }
 
 void UIResBarController::StopListening() {
-    for (const int id : _shown)
-        PlayerDataServices::Instance().RemoveItemChangeAction(static_cast<GoodsId>(id), this);
+    for (const int id : _shown) PlayerDataServices::Instance().RemoveItemChangeAction(static_cast<GoodsId>(id), this);
     _shown.clear();
 }
 

@@ -1,5 +1,9 @@
 #include "game/ui/UIServices.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/UiButton.h"
+#include "engine/ui/UiPackages.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
@@ -9,10 +13,6 @@
 #include "game/ui/ResBarService.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UiCodeHelper.h"
-#include "engine/base/Log.h"
-#include "engine/scene/Device.h"
-#include "engine/ui/UiButton.h"
-#include "engine/ui/UiPackages.h"
 
 #include <algorithm>
 
@@ -56,7 +56,8 @@ Ref<BaseUi> UIServices::CreateWindow(UiEnum className, UiPackageEnum packageName
     const std::string layout(NameOf(className)), package(NameOf(packageName));
     const std::string windowClass = UiCodeHelper::GetClassName(layout);
     const char* error = "the package has no such layout";
-    if (const auto make = _makers[static_cast<int>(className)]; !make) error = "there is no such class";
+    if (const auto make = _makers[static_cast<int>(className)]; !make)
+        error = "there is no such class";
     else if (const Ref<UiComponent> content = UiPackages::Create(package, layout).As<UiComponent>()) {
         const Ref<BaseUi> window = make();
         window->SetName(windowClass);
@@ -200,8 +201,10 @@ int UIServices::CheckOpenPanelCount() const {
 Ref<BaseUi> UIServices::FindCreated(UiEnum className, bool isError) const {
     const Ref<BaseUi>& window = _created[static_cast<int>(className)];
     if (window) return window;
-    if (isError) ReportNotOpened(className);
-    else LogWarning("GetWindow window {} not created", NameOf(className));
+    if (isError)
+        ReportNotOpened(className);
+    else
+        LogWarning("GetWindow window {} not created", NameOf(className));
     return nullptr;
 }
 

@@ -7,13 +7,13 @@
 // A window object is made when its window opens for the first time and kept. How a new window is added stands in
 // docs/ARCHITECTURE.md.
 
+#include "engine/ui/UiComponent.h"
 #include "game/app/framework/Singleton.h"
 #include "game/ui/Masks.h"
 #include "game/ui/PopupQueue.h"
 #include "game/ui/Toasts.h"
 #include "game/ui/WindowInfo.h"
 #include "game/ui/WindowShortcuts.h"
-#include "engine/ui/UiComponent.h"
 
 #include <array>
 #include <functional>
@@ -24,15 +24,17 @@ namespace Morvell {
 
 class BaseUi;
 
-class UIServices : public Singleton<UIServices>, public PopupQueue, public Toasts, public Masks,
+class UIServices : public Singleton<UIServices>,
+                   public PopupQueue,
+                   public Toasts,
+                   public Masks,
                    public WindowShortcuts {
 public:
     UIServices();
     ~UIServices() override;
 
     /// Binds the class of a window to its id.
-    template <class T>
-    static void SetClass(UiEnum className) {
+    template <class T> static void SetClass(UiEnum className) {
         _makers[static_cast<int>(className)] = []() -> BaseUi* { return new T; };
     }
     /// False for windows that are still to be built.
@@ -68,22 +70,18 @@ public:
     int CheckOpenPanelCount() const;
 
     /// A window that was opened at least once, also when it is closed now; none, logged, when it was not.
-    template <class T>
-    Ref<T> GetWindow(UiEnum className) const {
+    template <class T> Ref<T> GetWindow(UiEnum className) const {
         return FindCreated(className, false).template As<T>();
     }
-    template <class T>
-    Ref<T> GetOpenedWindow(UiEnum className) const {
+    template <class T> Ref<T> GetOpenedWindow(UiEnum className) const {
         return FindCreated(className, true).template As<T>();
     }
     /// A window that is open, logged when it is not; TryGet logs nothing.
-    template <class T>
-    Ref<T> GetOpeningWindow(UiEnum className) const {
+    template <class T> Ref<T> GetOpeningWindow(UiEnum className) const {
         if (!IsWindowOpen(className)) ReportNotOpened(className);
         return TryGetOpeningWindow<T>(className);
     }
-    template <class T>
-    Ref<T> TryGetOpeningWindow(UiEnum className) const {
+    template <class T> Ref<T> TryGetOpeningWindow(UiEnum className) const {
         return _opened[static_cast<int>(className)].template As<T>();
     }
 

@@ -1,11 +1,5 @@
 #include "game/ui/UiKitHelper.h"
 
-#include "game/app/GameController.h"
-#include "game/app/items/ItemServices.h"
-#include "game/config/ConfigService.h"
-#include "game/config/rows/EquipRows.h"
-#include "game/config/rows/ItemRows.h"
-#include "game/config/rows/PetRows.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Camera.h"
 #include "engine/ui/UiParts.h"
@@ -13,6 +7,12 @@
 #include "engine/ui/UiScroll.h"
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
+#include "game/app/GameController.h"
+#include "game/app/items/ItemServices.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/EquipRows.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/config/rows/PetRows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -52,14 +52,22 @@ const ItemBG& UiKitHelper::GetItemBG(Quality quality) {
 
 std::string UiKitHelper::GetPropertityIcon(int id) {
     switch (id) {
-    case 10100: return "ui://Main/shengming";
-    case 10200: return "ui://Main/gongji";
-    case 10500: return "ui://Main/huifu";
-    case 10800: return "ui://Main/bengdai";
-    case 30302: return "ui://Main/guowangshouhu";
-    case 30303: return "ui://Main/qishishouhu";
-    case 30304: return "ui://Main/gongzhushouhu";
-    default: return "";
+    case 10100:
+        return "ui://Main/shengming";
+    case 10200:
+        return "ui://Main/gongji";
+    case 10500:
+        return "ui://Main/huifu";
+    case 10800:
+        return "ui://Main/bengdai";
+    case 30302:
+        return "ui://Main/guowangshouhu";
+    case 30303:
+        return "ui://Main/qishishouhu";
+    case 30304:
+        return "ui://Main/gongzhushouhu";
+    default:
+        return "";
     }
 }
 
@@ -77,7 +85,8 @@ Vec2 UiKitHelper::ToScreenPos(Vec3 world) {
 }
 
 Vec3 UiKitHelper::ToWorldPos(Vec2 pos) {
-    return Camera::Main()->ScreenToWorld(UiRoot::Instance().LocalToGlobal(pos), GameController::Instance().CameraHeight());
+    return Camera::Main()->ScreenToWorld(UiRoot::Instance().LocalToGlobal(pos),
+                                         GameController::Instance().CameraHeight());
 }
 
 Vec2 UiKitHelper::CenterPos() { return UiRoot::Instance().Size() * Vec2(0.5f, 0.6f); }
@@ -137,7 +146,8 @@ bool UiKitHelper::VerTouchEffect(const Ref<UiList>& list, bool isSetEffect) {
 
 // Movement.
 
-void UiKitHelper::ResetToFirstFrame(const Ref<UiTransition>& transition, bool isTran, std::function<void()> completion) {
+void UiKitHelper::ResetToFirstFrame(const Ref<UiTransition>& transition, bool isTran,
+                                    std::function<void()> completion) {
     transition->PlayReverse(std::move(completion));
     if (!isTran) transition->Stop(true, true);
 }

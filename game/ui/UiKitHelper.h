@@ -1,11 +1,11 @@
 #pragma once
 // What all windows need: the code behind list items, addresses of pictures, and places in the scene and on screen.
 
+#include "engine/ui/UiComponent.h"
+#include "engine/ui/UiList.h"
 #include "game/Engine.h"
 #include "game/config/BattleEnums.h"
 #include "game/config/Enums.h"
-#include "engine/ui/UiComponent.h"
-#include "engine/ui/UiList.h"
 
 #include <functional>
 #include <memory>
@@ -26,11 +26,10 @@ public:
     /// Flying things scatter within it.
     static constexpr Vec2 RandomValue{-70, 70};
 
-    /// The code behind a list's item: made once for each item object and kept in its Data, also when the list reuses the
-    /// item. T derives from RefTarget and is made from the component; `init` runs once, after that.
+    /// The code behind a list's item: made once for each item object and kept in its Data, also when the list reuses
+    /// the item. T derives from RefTarget and is made from the component; `init` runs once, after that.
     ///     auto& row = UiKitHelper::GetUiListChild<RankRow>(item);
-    template <class T>
-    static T& GetUiListChild(const Ref<UiObject>& item, const std::function<void(T&)>& init = {}) {
+    template <class T> static T& GetUiListChild(const Ref<UiObject>& item, const std::function<void(T&)>& init = {}) {
         if (const auto* kept = std::any_cast<std::shared_ptr<RefTarget>>(&item->Data))
             if (T* wrapper = dynamic_cast<T*>(kept->get())) return *wrapper;
         auto made = std::make_shared<T>(item.As<UiComponent>());
@@ -77,7 +76,8 @@ public:
     // --- movement ---
 
     /// Plays a transition backwards, or goes to its first frame at once.
-    static void ResetToFirstFrame(const Ref<UiTransition>& transition, bool isTran, std::function<void()> completion = {});
+    static void ResetToFirstFrame(const Ref<UiTransition>& transition, bool isTran,
+                                  std::function<void()> completion = {});
     static void DoShowTipAnim(const Ref<UiComponent>& component, std::function<void()> completion = {});
     static void DoScaleTipAnim(const Ref<UiComponent>& component, std::function<void()> completion = {});
 };

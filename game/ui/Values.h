@@ -17,8 +17,7 @@ using Values = std::vector<std::any>;
 void ReportWrongValue(std::size_t index, const std::type_info& present, const std::type_info& wanted);
 
 /// The value at `index`; none when it is missing, empty or of another type.
-template <class T>
-const T* FindArg(const Values& values, std::size_t index) {
+template <class T> const T* FindArg(const Values& values, std::size_t index) {
     if (index >= values.size() || !values[index].has_value()) return nullptr;
     const T* value = std::any_cast<T>(&values[index]);
     if (!value) ReportWrongValue(index, values[index].type(), typeid(T));
@@ -26,8 +25,7 @@ const T* FindArg(const Values& values, std::size_t index) {
 }
 
 /// The value at `index`, or `fallback`.
-template <class T>
-T Arg(const Values& values, std::size_t index, T fallback = {}) {
+template <class T> T Arg(const Values& values, std::size_t index, T fallback = {}) {
     const T* value = FindArg<T>(values, index);
     return value ? *value : fallback;
 }

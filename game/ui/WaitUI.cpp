@@ -53,7 +53,8 @@ class WaitUI_GradeUp : public WaitUI {
         RoomLinks::ReceiveLevelAward(
             [entry](const std::vector<ItemData>& awards) {
                 if (entry)
-                    entry->OpenAfterLoading(LoadAssetTypes::BattleUiAsset, UiLayer::High, UiPackageEnum::Battle, {awards});
+                    entry->OpenAfterLoading(LoadAssetTypes::BattleUiAsset, UiLayer::High, UiPackageEnum::Battle,
+                                            {awards});
             },
             [entry] {
                 if (entry) entry->Fail();
@@ -81,8 +82,15 @@ class WaitUI_RestoreGame : public WaitUI {
         const Ref<WaitUI_RestoreGame> entry = this;
         _onWaitBack = false;
         PopWindowTask::Create(LanguageHelper::GetLanguage(110007), LanguageHelper::GetLanguage(110008))
-            .SetBtnOk([entry] { if (entry) entry->Accept(); }, 110001)
-            .SetBtnNo(110002, [entry] { if (entry && !entry->_onWaitBack) RoomLinks::ForgetInterruptedBattle(); })
+            .SetBtnOk(
+                [entry] {
+                    if (entry) entry->Accept();
+                },
+                110001)
+            .SetBtnNo(110002,
+                      [entry] {
+                          if (entry && !entry->_onWaitBack) RoomLinks::ForgetInterruptedBattle();
+                      })
             .NoClockOKCloseUI()
             .OpenUI();
     }
@@ -138,17 +146,27 @@ class WaitUI_SignIn : public WaitUI {
 
 std::shared_ptr<WaitOpenUIBase> MakeWaitUI(WaitOpenUIType type) {
     switch (type) {
-    case WaitOpenUIType::Receive: return std::make_shared<WaitUI_Receive>(type);
-    case WaitOpenUIType::GradeUp: return std::make_shared<WaitUI_GradeUp>(type);
-    case WaitOpenUIType::Collect: return std::make_shared<WaitUI_Collect>(type);
-    case WaitOpenUIType::RestoreGame: return std::make_shared<WaitUI_RestoreGame>(type);
-    case WaitOpenUIType::PopGift: return std::make_shared<WaitUI_PopGift>(type);
-    case WaitOpenUIType::CarnivalGift: return std::make_shared<WaitUI_CarnivalGift>(type);
-    case WaitOpenUIType::PagodaSkillSelect: return std::make_shared<WaitUI_PagodaSkillSelect>(type);
-    case WaitOpenUIType::NewPlayerGift: return std::make_shared<WaitUI_NewPlayerGift>(type);
-    case WaitOpenUIType::SignIn: return std::make_shared<WaitUI_SignIn>(type);
+    case WaitOpenUIType::Receive:
+        return std::make_shared<WaitUI_Receive>(type);
+    case WaitOpenUIType::GradeUp:
+        return std::make_shared<WaitUI_GradeUp>(type);
+    case WaitOpenUIType::Collect:
+        return std::make_shared<WaitUI_Collect>(type);
+    case WaitOpenUIType::RestoreGame:
+        return std::make_shared<WaitUI_RestoreGame>(type);
+    case WaitOpenUIType::PopGift:
+        return std::make_shared<WaitUI_PopGift>(type);
+    case WaitOpenUIType::CarnivalGift:
+        return std::make_shared<WaitUI_CarnivalGift>(type);
+    case WaitOpenUIType::PagodaSkillSelect:
+        return std::make_shared<WaitUI_PagodaSkillSelect>(type);
+    case WaitOpenUIType::NewPlayerGift:
+        return std::make_shared<WaitUI_NewPlayerGift>(type);
+    case WaitOpenUIType::SignIn:
+        return std::make_shared<WaitUI_SignIn>(type);
     case WaitOpenUIType::Recharge:
-    case WaitOpenUIType::Count: break;
+    case WaitOpenUIType::Count:
+        break;
     }
     Log::ErrorFormat("设置检查界面，类型无效转换\n{0}", {static_cast<int>(type)});
     return nullptr;

@@ -8,7 +8,8 @@
 
 namespace Morvell {
 
-/// How a window comes and goes. One whose layout has the transition "OpenEffect" plays that instead, and leaves at once.
+/// How a window comes and goes. One whose layout has the transition "OpenEffect" plays that instead, and leaves at
+/// once.
 enum class WindowAnimationType {
     None,
     Scale, ///< pops open and shut
