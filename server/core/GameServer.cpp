@@ -15,7 +15,7 @@ namespace Morvell::Server {
 namespace {
 using ServerHelper::Account_SendData;
 
-constexpr std::size_t LongestAccount = 200, MostReadPlayers = 100;
+constexpr std::size_t MostReadPlayers = 100;
 
 /// In the game's process the game registers the tables, perhaps a moment after the first request.
 void WaitForTables() {
@@ -104,8 +104,7 @@ void GameServer::WritePlayer(std::int64_t roleId, Player player) {
 Account_SendData GameServer::LogIn(const Engine::Json& record, std::string_view sign) {
     ServerHelper::Login_SendData login;
     Engine::FromJson(record, login);
-    if (login.accountId.empty() || login.accountId.size() > LongestAccount)
-        throw Refusal(Code::NotAllowed, "no account has such a name");
+    Require(IsAccountName(login.accountId), "no account has such a name");
     const std::optional<std::int64_t> known = _store.FindRole(login.accountId);
     const std::int64_t roleId = known ? *known : _store.AddRole(login.accountId);
     const std::optional<Store::Role> role = _store.ReadRole(roleId);

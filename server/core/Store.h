@@ -22,6 +22,9 @@ struct Order {
     OrderState State = OrderState::Asked;
 };
 
+/// Whether players can log in under this name.
+inline bool IsAccountName(const std::string& name) { return !name.empty() && name.size() <= 200; }
+
 class Store {
 public:
     /// Opens the accounts in this folder; a damaged file is set aside as ".bad".

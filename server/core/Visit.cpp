@@ -24,6 +24,7 @@ Visit::Visit(Player& me, std::int64_t roleId, std::int64_t token, Server::Store&
              const Server::Settings& settings)
     : Me(me), RoleId(roleId), Token(token), Store(store), Clock(clock), Settings(settings), Now(clock.Now()) {
     BeginDay();
+    Me.EarningTime = std::min(Me.EarningTime, Now); // the clock was put back: what gathers must not wait for it
     RecoverEnergy();
 }
 

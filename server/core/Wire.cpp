@@ -1,8 +1,8 @@
 #include "server/core/Wire.h"
 
-#include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "game/net/records/MD5Utility.h"
 
 #include <fmt/format.h>
 
@@ -11,10 +11,6 @@ namespace Morvell::Server {
 namespace {
 constexpr std::string_view SignKey = "sign=", DataKey = "data=", IdKey = "&id=", TimeKey = "&time=";
 constexpr std::size_t SignLength = 32, TextBegin = SignKey.size() + SignLength + 1;
-
-std::string Sign(std::string_view text, std::string_view salt) {
-    return Engine::Md5Hex(std::string(salt).append(text).append(salt));
-}
 } // namespace
 
 std::optional<SignedRequest> ReadBody(std::string_view body) {
@@ -24,18 +20,19 @@ std::optional<SignedRequest> ReadBody(std::string_view body) {
     const std::size_t id = time == text.npos ? text.npos : text.substr(0, time).rfind(IdKey);
     if (!text.starts_with(DataKey) || id == text.npos || id < DataKey.size()) return {};
     const auto number = Engine::ToInteger(text.substr(id + IdKey.size(), time - id - IdKey.size()));
-    if (!number) return {};
+    if (!number || *number < 0) return {};
     return SignedRequest{body.substr(SignKey.size(), SignLength), text.substr(DataKey.size(), id - DataKey.size()),
                          *number};
 }
 
 bool IsSigned(std::string_view body, std::string_view salt) {
-    return body.size() > TextBegin && body.substr(SignKey.size(), SignLength) == Sign(body.substr(TextBegin), salt);
+    return body.size() > TextBegin &&
+           body.substr(SignKey.size(), SignLength) == MD5Utility::GetMD5Encrypt(body.substr(TextBegin), salt);
 }
 
 std::string WriteBody(std::string_view data, std::int64_t id, std::int64_t time, std::string_view salt) {
     const std::string text = fmt::format("{}{}{}{}{}{}", DataKey, data, IdKey, id, TimeKey, time);
-    return fmt::format("{}{}&{}", SignKey, Sign(text, salt), text);
+    return fmt::format("{}{}&{}", SignKey, MD5Utility::GetMD5Encrypt(text, salt), text);
 }
 
 std::string WriteAnswer(int code, const std::string& message, const Engine::Json& data) {

@@ -14,20 +14,20 @@ using namespace ServerHelper;
 namespace {
 constexpr std::size_t LongestNick = 24, LongestText = 1u << 20; // letters, bytes
 
-Empty_RecvData ClearState(Visit& visit, const RoleFirst_SendData&) {
+clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
     visit.Me.FightChapter = 0;
     return {};
 }
 
 ThridAccountRecvData LinkAccount(Visit& visit, const ThridAccountSendData& send) {
-    Require(!send.newAccount.empty(), "an account needs a name");
+    Require(IsAccountName(send.newAccount), "no account has such a name");
     const std::optional<std::int64_t> owner = visit.Store.FindRole(send.newAccount);
     if (!owner) visit.Store.LinkAccount(send.newAccount, visit.RoleId);
     if (!owner && !send.head.empty()) visit.Me.Head = send.head;
     return {.result = owner && *owner != visit.RoleId};
 }
 
-Empty_RecvData Cancellation(Visit& visit, const OnlyRole_SendData&) {
+cancellation_RecvData Cancellation(Visit& visit, const cancellation_SenData&) {
     visit.Store.DeleteRole(visit.RoleId);
     visit.IsDeleted = true;
     return {};
@@ -37,9 +37,11 @@ Empty_RecvData Cancellation(Visit& visit, const OnlyRole_SendData&) {
 updateNick_RecvData UpdateNick(Visit& visit, const updateNick_SendData& send) {
     enum { Unusable, Taken, Changed };
     const std::string nick = Engine::TrimText(send.nick);
-    const std::size_t length = Engine::ToCodePoints(nick).size();
+    const auto letters = Engine::ToCodePoints(nick);
+    const bool isUsable = !letters.empty() && letters.size() <= LongestNick && !nick.starts_with("user") &&
+                          std::ranges::none_of(letters, [](char32_t letter) { return letter < ' '; });
     updateNick_RecvData reply;
-    reply.flag = length > 0 && length <= LongestNick && !nick.starts_with("user") ? Changed : Unusable;
+    reply.flag = isUsable ? Changed : Unusable;
     if (reply.flag == Unusable || nick == visit.Me.Nick) return reply;
     if (!visit.Store.TakeNick(visit.RoleId, nick)) {
         reply.flag = Taken;

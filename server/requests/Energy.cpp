@@ -15,7 +15,7 @@ const BuyEnergyConfig& Offer(bool isAd) {
     return RowOf<BuyEnergyConfig>(isAd ? throughAd : withGoods);
 }
 
-updateEnergy_RecvData UpdateEnergy(Visit& visit, const OnlyRole_SendData&) {
+updateEnergy_RecvData UpdateEnergy(Visit& visit, const updateEnergy_SendData&) {
     return {.energy = visit.Count(GoodsId::Energy), .nextEnergySeconds = visit.Me.EnergyTime, .now = visit.Now};
 }
 

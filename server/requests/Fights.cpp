@@ -57,19 +57,36 @@ StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
             .fightId = me.FightId};
 }
 
+/// Whether one of these lists of "value:chance" texts has a value. The game takes `usual` when it draws nothing.
+bool CanDraw(int value, int usual, std::initializer_list<const std::vector<std::string>*> lists) {
+    const auto isValue = [value](const std::string& text) { return std::atoi(text.c_str()) == value; };
+    return value == usual ||
+           std::ranges::any_of(lists, [&](const auto* list) { return std::ranges::any_of(*list, isValue); });
+}
+
+/// Only simple pieces and pets drop.
+bool IsSimple(int id) {
+    const EquipConfig* equip = ConfigService::Get<EquipConfig>(id);
+    const PetConfig* pet = ConfigService::Get<PetConfig>(id);
+    return (equip && equip->Grade == EquipGrade::Normal) || (pet && pet->Grade == PetGrade::A);
+}
+
 /// Whether a chapter can have dropped this.
 bool IsPossible(const EndFight_Common& report, const DropConfig& drops) {
-    const auto count = [](const std::vector<Item2>& items) {
+    constexpr int usualItem = 2000, usualQuality = 0;
+    const auto count = [&](const std::vector<Item2>& items) {
         std::int64_t sum = 0;
         for (const Item2& item : items) {
-            if (item.count <= 0) return std::numeric_limits<std::int64_t>::max();
+            const bool isDrop =
+                CanDraw(item.configId, usualItem, {&drops.ItemList, &drops.PetItemList, &drops.BossItemList});
+            if (!isDrop || item.count <= 0) return std::numeric_limits<std::int64_t>::max();
             sum += item.count;
         }
         return sum;
     };
-    const bool isGear = std::ranges::all_of(report.dropEquips, [](const Equip4& piece) {
-        return (ConfigService::Get<EquipConfig>(piece.configId) || ConfigService::Get<PetConfig>(piece.configId)) &&
-               piece.qualityId >= 0 && piece.qualityId <= static_cast<int>(Quality::Colour);
+    const bool isGear = std::ranges::all_of(report.dropEquips, [&](const Equip4& piece) {
+        return IsSimple(piece.configId) &&
+               CanDraw(piece.qualityId, usualQuality, {&drops.DropList, &drops.BossDropList});
     });
     constexpr int scale = 2; // powers of the hero may raise what drops
     return report.dropGold >= 0 && report.dropGold <= scale * drops.CoinMax && report.dropExp >= 0 &&

@@ -20,7 +20,7 @@ std::vector<std::int64_t> ForMails(Player& me, const std::vector<std::int64_t>& 
     return done;
 }
 
-MailAward_RecvData FetchAttachments(Visit& visit, const MailIds_SendData& send) {
+MailAward_RecvData FetchAttachments(Visit& visit, const MailAward_SendData& send) {
     const auto fetched = ForMails(visit.Me, send.mailIds, [&](Mail& mail) {
         if (mail.state == Fetched) return false;
         mail.state = Fetched;
@@ -30,7 +30,7 @@ MailAward_RecvData FetchAttachments(Visit& visit, const MailIds_SendData& send) 
     return {visit.Totals(), fetched};
 }
 
-MailIds_RecvData ReadMails(Visit& visit, const MailIds_SendData& send) {
+ReadMail_RecvData ReadMails(Visit& visit, const ReadMail_SendData& send) {
     return {ForMails(visit.Me, send.mailIds, [](Mail& mail) {
         if (mail.state == Unread) mail.state = Read;
         return mail.state == Read;
@@ -38,14 +38,14 @@ MailIds_RecvData ReadMails(Visit& visit, const MailIds_SendData& send) {
 }
 
 /// What is still attached to a mail keeps it.
-MailIds_RecvData DeleteMails(Visit& visit, const MailIds_SendData& send) {
+DelMail_RecvData DeleteMails(Visit& visit, const DelMail_SendData& send) {
     const auto deleted = ForMails(visit.Me, send.mailIds,
                                   [](const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); });
     std::erase_if(visit.Me.Mails, [&](const Mail& mail) { return Has(deleted, mail.id); });
     return {deleted};
 }
 
-GetNewMail_RecvData GetNewMail(Visit& visit, const OnlyRole_SendData&) {
+GetNewMail_RecvData GetNewMail(Visit& visit, const GetNewMail_SendData&) {
     TakeMails(visit);
     return {visit.Me.Mails};
 }

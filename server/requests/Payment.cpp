@@ -73,7 +73,7 @@ OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData&
     return reply;
 }
 
-GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const ConfigId_SendData& send) {
+GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const GetMonthCardAward_SendData& send) {
     const MonthCardConfig& row = RowOf<MonthCardConfig>(send.configId);
     MonthCardMeg* card = FindCard(visit.Me, row.Id);
     Require(card && visit.Now < card->endTime, "the card does not run");

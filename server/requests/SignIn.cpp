@@ -48,7 +48,7 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
 }
 
 /// Energy that can be fetched at some hours of the day: "begin_end_energy" in seconds of the day.
-GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const ConfigId_SendData&) {
+GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const GetSignInEnergy_SendData&) {
     const SignInConfig& month = ThisMonth(visit);
     std::vector<int>& fetched = visit.Me.Today.EnergyGifts;
     fetched.resize(month.EnergyRecover.size());
@@ -96,7 +96,7 @@ std::vector<GiftSelectSlotMeg> FestivalSlots(const SignSpringConfig& day) {
     return slots;
 }
 
-OnlyAward_RecvData GetFestivalAward(Visit& visit, const SpringSign_Send& send) {
+SpringSign_Receive GetFestivalAward(Visit& visit, const SpringSign_Send& send) {
     const SignSpringConfig& day = RowOf<SignSpringConfig>(send.configId);
     Require(day.Id <= FestivalDay(visit), "this day has not come yet");
     Require(!WasFestivalClaimed(visit, day.Id), "this day was claimed");

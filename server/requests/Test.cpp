@@ -12,13 +12,13 @@ void RequireDeveloper(const Visit& visit) {
     if (!visit.Settings.HasTestRequests) throw Refusal(Code::UnknownRequest, "no such request");
 }
 
-OnlyAward_RecvData AddItem(Visit& visit, const TestAddItem_SendData& send) {
+TestAddItem_RecvData AddItem(Visit& visit, const TestAddItem_SendData& send) {
     RequireDeveloper(visit);
     for (const Item3& thing : send.items) visit.Give({thing.configId, thing.count, thing.qualityId});
     return visit.Totals();
 }
 
-Empty_RecvData DelItem(Visit& visit, const TestDelEquip_SendData& send) {
+TestDelEquip_RecvData DelItem(Visit& visit, const TestDelEquip_SendData& send) {
     RequireDeveloper(visit);
     std::erase_if(visit.Me.Equips, [&](const Equip4& piece) { return Has(send.equips, piece.id); });
     for (std::int64_t& worn : visit.Me.WearEquips)

@@ -89,13 +89,15 @@ TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
 
 TEST_F(RulesTest, AnImpossibleFightIsNotBelieved) {
     const DropConfig& drops = RowOf<DropConfig>(FirstChapter);
-    EndFight_Common rich, owing, strange;
+    EndFight_Common rich, owing, strange, jewels, precious;
     rich.dropGold = 100 * drops.CoinMax;
     owing.dropItems = {{2001, -3}};
     strange.dropEquips = {{1, 1001, 0, 1}};
+    jewels.dropItems = {{Gem, 1}};
+    precious.dropEquips = {{6, 5002, 0, 1}};
     Game.Get<StartFight_RecvData>("startFight", StartFight_SendData{{}, FirstChapter});
     const int gold = Count(Gold);
-    for (const EndFight_Common& report : {rich, owing, strange})
+    for (const EndFight_Common& report : {rich, owing, strange, jewels, precious})
         EXPECT_FALSE(Game.Get<EndFight_RecvData>("endFight", report).flag);
     EXPECT_EQ(Count(Gold), gold);
 }
@@ -159,6 +161,12 @@ TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
     EXPECT_EQ(CountIn(Game.Get<GetEarning_RecvData>("getEarning", fast).changeResources, Gem), gems - 30);
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, 0);
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, NotAllowed);
+
+    Options.ClockOffset = -50 * 86400; // a clock that was wrong is put right
+    Game = Start();
+    Game.Login("anna");
+    Pass(3600);
+    EXPECT_EQ(Game.Get<ShowEarning_RecvData>("showEarning", GetEarning_SendData{}).items.at(0).count, 60 * rates[0]);
 }
 
 TEST_F(RulesTest, EachDayIsClaimedOnceAndAMissedOneCosts) {

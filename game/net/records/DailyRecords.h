@@ -11,6 +11,8 @@
 
 namespace Morvell::ServerHelper {
 
+using updateEnergy_SendData = OnlyRole_SendData;
+
 /// `nextEnergySeconds`: Unix time of the next point.
 struct updateEnergy_RecvData {
     std::int64_t energy = 0;
@@ -65,6 +67,9 @@ struct ConfigId_SendData : Account_SendData {
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("configId", configId); }
 };
 
+using GetSignInEnergy_SendData = ConfigId_SendData;
+using GetMonthCardAward_SendData = ConfigId_SendData;
+
 struct GetSignInEnergy_RecvData {
     std::vector<int> energy;
     std::vector<Item2> changeResources;
@@ -79,6 +84,8 @@ struct SpringSign_Send : Account_SendData {
     }
 };
 
+using SpringSign_Receive = OnlyAward_RecvData;
+
 struct receiveSpringFestival_SendData : RoleFirst_SendData {
     int configId = 0;
     SlotSelectMeg_Web selects;
@@ -86,6 +93,8 @@ struct receiveSpringFestival_SendData : RoleFirst_SendData {
         RoleFirst_SendData::Fields(f), f("configId", configId), f("selects", selects);
     }
 };
+
+using receiveSpringFestival_RecvData = OnlyAward_RecvData;
 
 struct lightJigsaw_SendData : RoleFirst_SendData {
     int configId = 0;
@@ -121,15 +130,24 @@ struct MailIds_SendData : Account_SendData {
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("mailIds", mailIds); }
 };
 
+using MailAward_SendData = MailIds_SendData;
+using DelMail_SendData = MailIds_SendData;
+using ReadMail_SendData = MailIds_SendData;
+
 struct MailIds_RecvData {
     std::vector<std::int64_t> mailIds;
     template <class F> void Fields(F&& f) { f("mailIds", mailIds); }
 };
 
+using DelMail_RecvData = MailIds_RecvData;
+using ReadMail_RecvData = MailIds_RecvData;
+
 struct MailAward_RecvData : OnlyAward_RecvData {
     std::vector<std::int64_t> mailIds;
     template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("mailIds", mailIds); }
 };
+
+using GetNewMail_SendData = OnlyRole_SendData;
 
 struct GetNewMail_RecvData {
     std::vector<Mail> mailList;

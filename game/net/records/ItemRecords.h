@@ -1,6 +1,10 @@
 #pragma once
 // How the game server names things and amounts, and what all requests have in common. These records stand on the
 // engine's base alone: the game and the local game server both include them.
+//
+// A record has its request's name. Where it is like a common one, the name stands for that:
+//
+//     using GetNewMail_SendData = OnlyRole_SendData;
 
 #include <cstdint>
 #include <vector>
@@ -44,6 +48,8 @@ struct Equip4 {
     int configId = 0;
     std::int64_t id = 0; ///< the piece's own id
     int level = 0;
+    /// The game's own form: EquipSaveData or PetSaveData.
+    template <class T> T ToData() const { return T(id, configId, level, qualityId); }
     template <class F> void Fields(F&& f) {
         f("qualityId", qualityId), f("configId", configId), f("id", id), f("level", level);
     }

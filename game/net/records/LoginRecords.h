@@ -193,6 +193,9 @@ struct AcrossDay__RecvData {
     }
 };
 
+using clearState_SendData = RoleFirst_SendData;
+using clearState_RecvData = Empty_RecvData;
+
 /// Links another account name to the role.
 struct ThridAccountSendData : Account_SendData {
     std::string newAccount;

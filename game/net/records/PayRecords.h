@@ -10,13 +10,17 @@
 
 namespace Morvell::ServerHelper {
 
+/// Asks for goods that were paid for with the order `payToaken`.
+struct OnlyRolePay_SendData : Account_SendData {
+    std::string payToaken;
+    template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("payToaken", payToaken); }
+};
+
 /// `payId` is the product, ShopId.CNID as text.
 struct readyToPay_SendData : RoleFirst_SendData {
     std::string payId;
     int platform = 0;
-    template <class F> void Fields(F&& f) {
-        RoleFirst_SendData::Fields(f), f("payId", payId), f("platform", platform);
-    }
+    template <class F> void Fields(F&& f) { RoleFirst_SendData::Fields(f), f("payId", payId), f("platform", platform); }
 };
 
 struct readyToPay_RecvData {

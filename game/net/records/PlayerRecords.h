@@ -31,6 +31,9 @@ struct SaveMapData_Send : Account_SendData {
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("key", key), f("value", value); }
 };
 
+using cancellation_SenData = OnlyRole_SendData;
+using cancellation_RecvData = Empty_RecvData;
+
 struct WxCode_SendData : Account_SendData {
     std::string code;
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("code", code); }
@@ -71,8 +74,8 @@ struct ConsumeResources_SendData : Account_SendData {
 };
 
 struct ConsumeResources_RecvData {
-    int configId = 0; ///< the new total
-    int count = 0;    ///< the new total
+    int configId = 0;
+    int count = 0; ///< the new total
     template <class F> void Fields(F&& f) { f("configId", configId), f("count", count); }
 };
 
@@ -81,9 +84,13 @@ struct TestAddItem_SendData : Account_SendData {
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("items", items); }
 };
 
+using TestAddItem_RecvData = OnlyAward_RecvData;
+
 struct TestDelEquip_SendData : Account_SendData {
     std::vector<std::int64_t> equips;
     template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("equips", equips); }
 };
+
+using TestDelEquip_RecvData = Empty_RecvData;
 
 } // namespace Morvell::ServerHelper
