@@ -136,6 +136,8 @@ public:
     void OpenShowProbability(const std::string& title, std::vector<ProbabilityMeg> probabilityMegs);
     /// The window of the tip bubbles, opened when needed; none when it cannot open.
     Ref<UITipsController> TipsUI();
+    /// Hides the bubble that shows: its place scrolls, or another tab comes.
+    static void HideTip();
     void OpenEquipData(std::shared_ptr<Equip> equip);
     void OpenEquipData(const EquipConfig* equipConfig, int equipQuality);
     void OpenPetData(std::shared_ptr<PetData> petData, bool isInstance);
@@ -177,7 +179,6 @@ public:
 
 private:
     void OneSecond();
-    static void HideTip();
     static FlyItemMoveTargetType TargetOf(int itemId);
     std::vector<Ref<Btn_AD>> _btnADs;
 };
