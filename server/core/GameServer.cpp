@@ -78,7 +78,7 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
         throw Refusal(Code::LoginExpired, "the login is no longer valid");
     if (!isLogin && !role->LoginSign.empty()) _store.ForgetLoginSign(ids.roleId);
     Player player = ReadPlayer(ids.roleId, role->Player);
-    Visit visit(player, ids.roleId, ids.tokenId, _store, _clock, _settings);
+    Visit visit(player, ids.roleId, ids.tokenId, request->Id, _store, _clock, _settings);
     std::string answer = WriteAnswer(0, "", (*handler)(visit, *record));
     if (!visit.IsDeleted) WritePlayer(ids.roleId, std::move(player));
     _store.KeepAnswer(ids.tokenId, request->Id, answer);

@@ -52,6 +52,8 @@ struct Player {
     std::int64_t Festival = 0; ///< start of the festival that the days belong to
     std::vector<int> FestivalDays;
     float PaidUs = 0, PaidCn = 0;
+    /// Of the texts that the game keeps here: which request since the login has written each last.
+    std::map<std::string, std::int64_t> TextWriters;
 
     struct Daily {
         std::int64_t Begin = 0; ///< when this day began
@@ -83,7 +85,8 @@ struct Player {
             f("earningTime", EarningTime), f("tasks", Tasks), f("taskCollects", TaskCollects),
             f("monthCards", MonthCards), f("mails", Mails), f("lastMail", LastMail), f("usedCodes", UsedCodes),
             f("hasCollectAward", HasCollectAward), f("festival", Festival), f("festivalDays", FestivalDays),
-            f("paidUs", PaidUs), f("paidCn", PaidCn), f("today", Today), f("thisMonth", ThisMonth);
+            f("paidUs", PaidUs), f("paidCn", PaidCn), f("textWriters", TextWriters), f("today", Today),
+            f("thisMonth", ThisMonth);
     }
 };
 

@@ -20,9 +20,10 @@ bool IsEquip(int id) { return IsIn(id, 5000, 5999); }
 bool IsPet(int id) { return IsIn(id, 50000, 50999); }
 } // namespace
 
-Visit::Visit(Player& me, std::int64_t roleId, std::int64_t token, Server::Store& store, const Server::Clock& clock,
-             const Server::Settings& settings)
-    : Me(me), RoleId(roleId), Token(token), Store(store), Clock(clock), Settings(settings), Now(clock.Now()) {
+Visit::Visit(Player& me, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Server::Store& store,
+             const Server::Clock& clock, const Server::Settings& settings)
+    : Me(me), RoleId(roleId), Token(token), RequestId(requestId), Store(store), Clock(clock), Settings(settings),
+      Now(clock.Now()) {
     BeginDay();
     Me.EarningTime = std::min(Me.EarningTime, Now); // the clock was put back: what gathers must not wait for it
     RecoverEnergy();

@@ -23,11 +23,12 @@ namespace Morvell::Server {
 
 class Visit {
 public:
-    Visit(Player& me, std::int64_t roleId, std::int64_t token, Store& store, const Clock& clock,
+    Visit(Player& me, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Store& store, const Clock& clock,
           const Settings& settings);
 
     Player& Me;
     const std::int64_t RoleId, Token;
+    const std::int64_t RequestId; ///< grows with each request since the login
     Server::Store& Store;
     const Server::Clock& Clock;
     const Server::Settings& Settings;

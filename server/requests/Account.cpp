@@ -53,15 +53,21 @@ updateNick_RecvData UpdateNick(Visit& visit, const updateNick_SendData& send) {
     return reply;
 }
 
+/// Requests overtake each other on their way: an older text must not replace a newer one.
+bool IsNewest(Visit& visit, const std::string& text) {
+    std::int64_t& last = visit.Me.TextWriters[text];
+    return visit.RequestId > std::exchange(last, std::max(last, visit.RequestId));
+}
+
 Empty_RecvData SaveData(Visit& visit, const CoustomData& send) {
     Require(send.data.size() <= LongestText, "the text is too long");
-    visit.Store.WriteData(visit.RoleId, send.data);
+    if (IsNewest(visit, "")) visit.Store.WriteData(visit.RoleId, send.data);
     return {};
 }
 
 Empty_RecvData SaveMapData(Visit& visit, const SaveMapData_Send& send) {
     Require(!send.key.empty() && send.key.size() + send.value.size() <= LongestText, "the text is too long");
-    visit.Store.WriteMap(visit.RoleId, send.key, send.value);
+    if (IsNewest(visit, send.key)) visit.Store.WriteMap(visit.RoleId, send.key, send.value);
     return {};
 }
 

@@ -73,6 +73,7 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
     if (isNew) Welcome(visit);
     if (!send.head.empty()) me.Head = send.head;
     me.Language = send.language;
+    me.TextWriters.clear();
     TakeMails(visit);
 
     Login_RecvData reply;

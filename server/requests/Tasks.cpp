@@ -11,6 +11,7 @@ using namespace ServerHelper;
 namespace {
 enum TaskState { Doing, Completed, Received };
 
+/// Progress only grows, and uploads may overtake each other.
 Empty_RecvData UpdateTasks(Visit& visit, const Task_SendData& send) {
     for (const Task_WebData& task : send.tasks) {
         if (!ConfigService::Get<TaskConfig>(task.configId) || (task.state != Doing && task.state != Completed))
@@ -18,13 +19,14 @@ Empty_RecvData UpdateTasks(Visit& visit, const Task_SendData& send) {
         auto known = std::ranges::find(visit.Me.Tasks, task.configId, &Task_WebData::configId);
         if (known == visit.Me.Tasks.end())
             visit.Me.Tasks.push_back(task);
-        else if (known->state != Received)
+        else if (known->state != Received &&
+                 std::tie(task.state, task.progress) > std::tie(known->state, known->progress))
             *known = task;
     }
     return {};
 }
 
-/// Counters only grow, and uploads may overtake each other.
+/// Counters, too.
 Empty_RecvData UploadCounters(Visit& visit, const Task_SendInfo& send) {
     for (const Task_WebInfo& counter : send.taskCollects) {
         const auto known = std::ranges::find_if(visit.Me.TaskCollects, [&](const Task_WebInfo& one) {

@@ -248,8 +248,9 @@ TEST_F(RulesTest, APaidOrderIsDeliveredOnce) {
 
 TEST_F(RulesTest, KeepsWhatTheGameGivesIt) {
     Game.Ask("saveData", CoustomData{{}, R"({"FightGuide":true,"x":"é\n&id=1"})"});
-    Game.Ask("saveMapData", SaveMapData_Send{{}, "604", "{}"});
+    const std::string older = Game.Write(SaveMapData_Send{{}, "604", "{}"});
     Game.Ask("saveMapData", SaveMapData_Send{{}, "604", R"({"a":1})"});
+    EXPECT_EQ(Game.Post("saveMapData", older).Code, 0) << "it was overtaken on its way";
     updateNick_SendData nick;
     nick.nick = "梅林";
     EXPECT_EQ(Game.Get<updateNick_RecvData>("updateNick", nick).flag, 2);
