@@ -21,6 +21,7 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/resources/AssetsBundles.h"
+#include "game/resources/DownLoadEntity.h"
 #include "game/resources/DownloadServices.h"
 #include "game/resources/ParticleService.h"
 #include "game/resources/ResourcesService.h"
@@ -42,7 +43,7 @@ namespace Morvell {
 
 namespace {
 const Step StartSteps[] = {
-    {"SDKHelper"},
+    {"SDKHelper", [] { PubSDK::Instance().SetEventListener(); }},
     {"TrackEvent", [] { TrackEvent::Init(); }},
     {"app_loading_show", [] { TrackCustom::app_loading_show(); }},
 };
@@ -179,7 +180,10 @@ Routine GameController::LoadGameConfigData() {
 }
 
 void GameController::LoadAsset() {
-    if (!IsFirstLoad || ResourcesService::GetResourceType() == ResourceType::WebPackage) return;
+    if (!IsFirstLoad) return;
+    // From a content server comes only what the main screens need; battles ask for the rest.
+    if (ResourcesService::GetResourceType() == ResourceType::WebPackage)
+        return DownLoadEntity::Create({LoadAssetTypes::InGameAsset}).CloseMask().Send();
     using namespace AssetsBundles;
     DownloadServices::Instance().LoadAssets({PublicUiAsset, MainUiAsset, BattleUiAsset, Hero_1000, Indicate, Ball,
                                              ElementVFX, MonsterEffects, CellObjects, Drop, HomeEffect, Buildings,

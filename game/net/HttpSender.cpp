@@ -1,5 +1,6 @@
 #include "game/net/HttpSender.h"
 
+#include "engine/base/Random.h"
 #include "game/app/RoutineHelper.h"
 
 #include <fmt/format.h>
@@ -15,6 +16,36 @@ std::string HttpResponse::ErrorMessage() const {
     if (IsCrcError) return fmt::format("Network Error: {}, Message: File crc check failed", Request->Status);
     return "";
 }
+
+// --- a form with files ---
+
+namespace {
+/// A name as it may stand between quotes in a part's head.
+std::string Quoted(const std::string& name) {
+    std::string text;
+    for (const char c : name) text += c == '"' ? "%22" : c == '\r' ? "%0D" : c == '\n' ? "%0A" : std::string(1, c);
+    return '"' + text + '"';
+}
+} // namespace
+
+HttpFileForm::HttpFileForm() : _boundary(Random::Guid()) {}
+
+void HttpFileForm::Add(const std::string& head, const std::string& bytes) {
+    _parts += "--" + _boundary + "\r\nContent-Disposition: form-data; name=" + head + "\r\n\r\n" + bytes + "\r\n";
+}
+
+HttpFileForm& HttpFileForm::AddField(const std::string& name, const std::string& value) {
+    Add(Quoted(name), value);
+    return *this;
+}
+
+HttpFileForm& HttpFileForm::AddFile(const std::string& name, const std::string& fileName, const std::string& bytes,
+                                    const std::string& contentType) {
+    Add(Quoted(name) + "; filename=" + Quoted(fileName) + "\r\nContent-Type: " + contentType, bytes);
+    return *this;
+}
+
+// --- requests ---
 
 HttpSender& HttpSender::DefaultInstance() {
     static HttpSender instance;
@@ -35,8 +66,23 @@ void HttpSender::HttpGet(Ref<RefTarget> holder, const std::string& path, const H
 
 void HttpSender::HttpPost(Ref<RefTarget> holder, const std::string& path, const HttpForm& form, OnCompleted onCompleted,
                           int timeoutSeconds) const {
-    HttpPostWithHeader(holder, path, FormBody(form), std::move(onCompleted), timeoutSeconds,
-                       {{"Content-Type", "application/x-www-form-urlencoded"}});
+    HttpPost(holder, path, FormBody(form), std::move(onCompleted), timeoutSeconds, "application/x-www-form-urlencoded");
+}
+
+void HttpSender::HttpPost(Ref<RefTarget> holder, const std::string& path, const HttpFileForm& form,
+                          OnCompleted onCompleted, int timeoutSeconds) const {
+    HttpPost(holder, path, form.Body(), std::move(onCompleted), timeoutSeconds, form.ContentType());
+}
+
+void HttpSender::HttpPost(Ref<RefTarget> holder, const std::string& path, const std::string& formArgsString,
+                          OnCompleted onCompleted, int timeoutSeconds) const {
+    HttpPost(holder, path + "?" + formArgsString, HttpForm(), std::move(onCompleted), timeoutSeconds);
+}
+
+void HttpSender::HttpPost(Ref<RefTarget> holder, const std::string& path, std::string buffer, OnCompleted onCompleted,
+                          int timeoutSeconds, const std::string& contentType) const {
+    HttpPostWithHeader(holder, path, std::move(buffer), std::move(onCompleted), timeoutSeconds,
+                       {{"Content-Type", contentType}});
 }
 
 void HttpSender::HttpPostWithHeader(Ref<RefTarget> holder, const std::string& path, std::string buffer,

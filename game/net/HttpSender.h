@@ -29,12 +29,29 @@ public:
     int ResponseCode() const { return Request ? Request->Status : -1; }
     /// Empty when nothing is wrong.
     std::string ErrorMessage() const;
-    /// The answer, or none after any error.
+    /// The answer, or none after any error; a text and bytes are the same here.
     const std::string* Text() const { return IsAnyError() ? nullptr : &Request->Body; }
+    const std::string* Data() const { return Text(); }
 };
 
 /// Fields in their order.
 using HttpForm = std::vector<std::pair<std::string, std::string>>;
+
+/// A form that holds files, too.
+class HttpFileForm {
+public:
+    HttpFileForm();
+    HttpFileForm& AddField(const std::string& name, const std::string& value);
+    HttpFileForm& AddFile(const std::string& name, const std::string& fileName, const std::string& bytes,
+                          const std::string& contentType = "application/octet-stream");
+
+    std::string Body() const { return _parts + "--" + _boundary + "--\r\n"; }
+    std::string ContentType() const { return "multipart/form-data; boundary=" + _boundary; }
+
+private:
+    void Add(const std::string& head, const std::string& bytes);
+    std::string _boundary, _parts;
+};
 
 class HttpSender {
 public:
@@ -53,7 +70,14 @@ public:
     /// Sends a web form.
     void HttpPost(Ref<RefTarget> holder, const std::string& path, const HttpForm& form, OnCompleted onCompleted,
                   int timeoutSeconds = 0) const;
+    void HttpPost(Ref<RefTarget> holder, const std::string& path, const HttpFileForm& form, OnCompleted onCompleted,
+                  int timeoutSeconds = 0) const;
+    /// Sends nothing but the address, with `formArgsString` ("a=1&b=2") behind it.
+    void HttpPost(Ref<RefTarget> holder, const std::string& path, const std::string& formArgsString,
+                  OnCompleted onCompleted, int timeoutSeconds = 0) const;
     /// Sends bytes as they are.
+    void HttpPost(Ref<RefTarget> holder, const std::string& path, std::string buffer, OnCompleted onCompleted,
+                  int timeoutSeconds, const std::string& contentType) const;
     void HttpPostWithHeader(Ref<RefTarget> holder, const std::string& path, std::string buffer, OnCompleted onCompleted,
                             int timeoutSeconds = 0, const HttpForm& headers = {}) const;
 

@@ -9,6 +9,7 @@
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/net/records/MD5Utility.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
@@ -22,12 +23,11 @@ constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far b
 /// The device's clock as it shows, without regard to its zone.
 std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
 
-/// The reply as JSON, or none when it is unreadable.
-std::optional<Json> ReadReply(const Engine::HttpResponse& response) {
+/// The reply's text; empty when it has none or cannot be unpacked.
+std::string ReadText(const Engine::HttpResponse& response) {
     const auto zip = response.Headers.find("zip");
-    if (zip == response.Headers.end() || ToLower(zip->second) != "true") return ParseJson(response.Body);
-    const std::optional<std::string> text = GzipUnpack(response.Body, ReplyLimit);
-    return text ? ParseJson(*text) : std::nullopt;
+    const bool isPacked = zip != response.Headers.end() && ToLower(zip->second) == "true";
+    return isPacked ? GzipUnpack(response.Body, ReplyLimit).value_or("") : response.Body;
 }
 
 } // namespace
@@ -130,7 +130,7 @@ void NetworkServices::CheckWaitRequest() {
 void NetworkServices::Send(WebRequestAgent& agent) {
     agent.StartTime = Time::RealNow();
     const std::string text = fmt::format("data={}&id={}&time={}", agent.Request.Data, agent.NetId, LocalSeconds());
-    agent.Text = "sign=" + Md5Hex(_salt + text + _salt) + "&" + text;
+    agent.Text = "sign=" + MD5Utility::GetMD5Encrypt(text, _salt) + "&" + text;
     InterSend(agent);
 }
 
@@ -156,7 +156,8 @@ void NetworkServices::OnNetworkError(const WebRequestAgent& agent) {
 
 void NetworkServices::Complete(const WebRequestAgent& agent) {
     const std::string& method = agent.Request.Method;
-    const std::optional<Json> reply = ReadReply(*agent.Answer);
+    const std::string text = ReadText(*agent.Answer);
+    const std::optional<Json> reply = ParseJson(text);
     const auto member = [&](const char* name) -> const Json& {
         static const Json none;
         const auto found = reply->find(name);
@@ -176,6 +177,7 @@ void NetworkServices::Complete(const WebRequestAgent& agent) {
     if (!isReadable) {
         LogError("the reply to {} is unreadable ({} bytes)", method, agent.Answer->Body.size());
         agent.Fail(agent.Answer->Status, "unreadable reply");
+        if (text.empty()) return onRemoteFailed(method);
     }
     RoomLinks::CheckNetworkHints();
     onRemoteCallback(method);

@@ -36,10 +36,11 @@ int ExperienceOfLevels(int changeLevel) {
     return sum;
 }
 
+/// Equipment goes to the account. Pets will go to PetServices::AddPet; war souls and skins come with the replies of
+/// their own requests.
 void AddPiece(const Equip4& piece) {
-    if (ItemServices::GetGameItemType(piece.configId) != ItemType::Equip) return;
-    PlayerDataServices::Instance().AddEquip(
-        std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
+    if (ItemServices::GetGameItemType(piece.configId) == ItemType::Equip)
+        PlayerDataServices::Instance().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()));
 }
 
 } // namespace

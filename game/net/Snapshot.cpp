@@ -63,7 +63,7 @@ void TakeItems(Login data) {
 
 void TakeEquips(Login data) {
     for (const Equip4& piece : data.equips)
-        Player().AddEquip(std::make_shared<EquipSaveData>(piece.id, piece.configId, piece.level, piece.qualityId));
+        Player().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()));
 }
 
 void TakePetSlots(Login data) {
@@ -125,6 +125,7 @@ const Taker<Login> LoginTakers[] = {
     {"RankingService::ResetAddLikeCount() when dayFirstLogin"},
     {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)"},
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
+    {"TaskService::CheckLoginGameTask()"},
     {"PlayerLevel", [](Login data) { RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
     {"talents", TakeTalents},
     {"ShopServices::SyncWeb_ShopData(shopInfo, true)"},
@@ -174,6 +175,7 @@ const Taker<Login> LoginTakers[] = {
     {"ResetRecoverTime",
      [](Login data) { EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds); }},
     {"Notices", [](Login data) { Player().Notices = data.notices; }},
+    {"SetCheckPanel(false, CarnivalGift) when CarnivalService::IsOpen() and tutorial 6 is complete"},
 };
 
 /// A request has failed for good: the player may try again from the login on.
@@ -198,6 +200,7 @@ const Taker<Day> DayTakers[] = {
     {"CreationServer::ResetPraiseData()"},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
+    {"TaskService::CheckLoginGameTask()"},
     {"getRecyclingShop()"},
     {"WishService::SyncData(wishInfo)"},
     {"LimitExchangeService::SyncData(exchangeTimeInfo)"},

@@ -49,6 +49,22 @@ TEST_F(GameTest, AServerThatIsAwayLeadsBackToTheLoginUntilItReturns) {
     Player->Tap("Panel_Login/Btn_SDKLogin0");
     PressOk();
     StartServer();
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "login", .Code = 0}); // a success without an account
+    Player->Tap("Panel_Login/Btn_SDKLogin0");
+    PressOk();
+    LogIn();
+    EXPECT_TRUE(Account().IsLoggedIn());
+}
+
+TEST_F(GameTest, AServerThatCannotStoreAnythingCanBeTriedAgain) {
+    ApplicationSettings::Set("GameServer", "");
+    ApplicationSettings::Set("LoginServer", "");
+    const Path accounts = Folder / "game" / "Server";
+    WriteFileWhole(accounts, "no folder");
+    Player->Tap("Panel_Login/Btn_Select");
+    Player->Tap("Panel_Login/Btn_SDKLogin0");
+    PressOk();
+    std::filesystem::remove(accounts);
     LogIn();
     EXPECT_TRUE(Account().IsLoggedIn());
 }

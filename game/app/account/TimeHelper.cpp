@@ -1,11 +1,11 @@
 #include "game/app/account/TimeHelper.h"
 
-#include "engine/base/Http.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Time.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/net/HttpSender.h"
 
 #include <algorithm>
 
@@ -41,14 +41,16 @@ std::string DateText(TimeHelper::DateTime date) {
 void TimeHelper::GetWebTime() {
     if (_isGetWebTime || _isInGetTime || _gameUrl.empty()) return;
     _isInGetTime = true;
-    SendHttp({.Url = _gameUrl + "/gettime"}, &Asker(), [](HttpResponse& response) {
+    const auto take = [](const HttpResponse& response) {
         _isInGetTime = false;
         TimeInfo info;
-        if (response.IsOk() && ReadRecord(response.Body, info) && info.currentSeconds > 0)
+        if (response.Text() && ReadRecord(*response.Text(), info) && info.currentSeconds > 0)
             SetWebTime(info.currentSeconds, info.timeZone);
         else
             TimerService::Instance().Decrease(&Asker(), 2, [] { GetWebTime(); });
-    });
+    };
+    constexpr int timeout = 10;
+    HttpSender::DefaultInstance().HttpGet(&Asker(), _gameUrl + "/gettime", {}, take, timeout);
 }
 
 void TimeHelper::SetWebTime(std::int64_t currentSeconds, double timeZone) {

@@ -42,6 +42,14 @@ public:
     void AutoLogin(LoginType type, LoginPlatform platform, LoginCallBack callback) {
         StartLogin(type, platform, std::move(callback));
     }
+
+    /// No second account can be linked to a login, and none is remembered: these say so. The login stays as it is.
+    static bool IsCanLinkThirdAccount(LoginType, LoginPlatform) { return false; }
+    static void LinkThirdAccount(LoginType, LoginPlatform, const LoginCallBack& callback) { CheckLogin(callback); }
+    static bool IsHaveLoginHis() { return false; }
+    static void CheckLogin(const LoginCallBack& callback) {
+        if (callback) callback(false, "", "");
+    }
 };
 
 } // namespace Morvell::Login

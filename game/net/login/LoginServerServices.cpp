@@ -114,9 +114,11 @@ std::string LoginServerServices::GetDefaultGameServer() {
 Server::LocalServer& LoginServerServices::LocalServer() {
     if (!_localServer) _localServer = std::make_unique<Server::LocalServer>();
     if (!_localServer->IsRunning()) {
-        _localServer->Start({.DataFolder = PathHelper::PersistentDataPath() / "Server",
-                             .RequestSalt = ApplicationSettings::Text("RequestSalt"),
-                             .LoginSecret = ApplicationSettings::Text("LoginSecret")});
+        Guarded([this] { // when it cannot start, requests to it fail, and the login window says so
+            _localServer->Start({.DataFolder = PathHelper::PersistentDataPath() / "Server",
+                                 .RequestSalt = ApplicationSettings::Text("RequestSalt"),
+                                 .LoginSecret = ApplicationSettings::Text("LoginSecret")});
+        });
     }
     return *_localServer;
 }

@@ -61,6 +61,11 @@ void SDKCallback::OnAdPlayComplete(bool result) {
 
 // --- requests ---
 
+void PubSDK::SetEventListener() {
+    _sdkCallback = {};
+    CallAndroidSDK("SetEventListener");
+}
+
 void PubSDK::Login(decltype(SDKCallback::OnLoginEvent) callback) {
     _sdkCallback.OnLoginEvent = std::move(callback);
     CallAndroidSDK("Login");

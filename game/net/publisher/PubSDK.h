@@ -58,6 +58,8 @@ public:
 
 class PubSDK : public Singleton<PubSDK> {
 public:
+    /// The publisher's library reports here from now on. Called once, when the game starts.
+    void SetEventListener();
     void Login(decltype(SDKCallback::OnLoginEvent) callback);
     /// Pays for a product (ShopId row) of the order `serverProductId`.
     void Pay(int shopId, const std::string& serverProductId, decltype(SDKCallback::OnPayEvent) callback);

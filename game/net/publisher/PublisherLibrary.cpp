@@ -40,7 +40,9 @@ void Pay(const PayData& order, SDKCallback& callback) {
 } // namespace
 
 void PublisherLibrary::Call(const std::string& methodName, const std::string& data, SDKCallback& callback) {
-    if (methodName == "Login")
+    if (methodName == "SetEventListener")
+        callback.OnSDKInited(true);
+    else if (methodName == "Login")
         Login(callback);
     else if (methodName == "InitAd")
         callback.OnAdInitComplete(true);

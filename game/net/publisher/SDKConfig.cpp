@@ -16,6 +16,11 @@ SDKConfig::SDKConfig() : Channel(static_cast<SDKChannel>(ApplicationSettings::Nu
     SdkConfigData = GetData(datas, Channel);
 }
 
+std::string SDKConfig::GetNameWithPlayform() const {
+    constexpr const char* platforms[] = {"iOS", "Android", "PC", "WebGL"};
+    return fmt::format("{}_{}", SdkConfigData.ProductName, platforms[static_cast<int>(SdkConfigData.SdkPlatform)]);
+}
+
 Morvell::SDKConfigData SDKConfig::GetData(const std::vector<Morvell::SDKConfigData>& datas, SDKChannel sdkChannel) {
     const auto found = std::ranges::find(datas, sdkChannel, &Morvell::SDKConfigData::PackingChannel);
     if (found != datas.end()) return *found;

@@ -33,6 +33,10 @@ public:
     SDKChannel Channel;
     SDKConfigData SdkConfigData;
 
+    /// "BounceMage_PC"
+    std::string GetNameWithPlayform() const;
+    static bool IsMainlandChannel() { return false; }
+
     /// The first record of this channel, or of all when there is none.
     static Morvell::SDKConfigData GetData(const std::vector<Morvell::SDKConfigData>& datas, SDKChannel sdkChannel);
 };

@@ -4,6 +4,11 @@
 #include "engine/base/Settings.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
+#include "game/net/publisher/PubSDK.h"
+
+#include <unistd.h>
+
+#include <cstdlib>
 
 namespace Morvell {
 
@@ -24,5 +29,12 @@ std::string SdkTool::GetCountry() {
 }
 
 void SdkTool::SetClipboardData(const std::string& copyValue) { Device::SetClipboard(copyValue); }
+
+void SdkTool::OnBackPressed() { PubSDK::Instance().Exit(); }
+
+void SdkTool::Restart() {
+    std::atexit([] { execl("/proc/self/exe", "bounce-mage", nullptr); }); // everything is saved by then
+    Device::Quit();
+}
 
 } // namespace Morvell

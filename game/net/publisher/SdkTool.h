@@ -12,5 +12,9 @@ std::string GetCusDeviceId();
 /// The country of the device's language, "US"; empty when it names none.
 std::string GetCountry();
 void SetClipboardData(const std::string& copyValue);
+/// Asks whether the player wants to leave.
+void OnBackPressed();
+/// Ends the game as usual and starts it again.
+void Restart();
 
 } // namespace Morvell::SdkTool

@@ -37,10 +37,14 @@ public:
         ModelType = std::move(modelType);
     }
 
+    /// The running battle's chapter; 0 outside of battles.
+    static int NowChapterIndex();
     static int MaxChapterIndex();
     static int MaxLevelIndex() { return 0; }
     /// Whether the account plays on the day of its first login.
     static bool IsFirstDay();
+    /// Grade and quality of a piece in one number.
+    static int GetEquipTrackQuality(const Equip& equip);
 
     // --- recorded nowhere ---
 

@@ -27,7 +27,7 @@ void updateEnergy(Action onConplete, OnError onError) {
         EnergyCountServices::Instance().ResetRecoverTime(static_cast<int>(energy), reply.nextEnergySeconds);
         Run(onConplete);
     };
-    Request<updateEnergy_RecvData>("updateEnergy", OnlyRole_SendData(), take, std::move(onError));
+    Request<updateEnergy_RecvData>("updateEnergy", updateEnergy_SendData(), take, std::move(onError));
 }
 
 void buyEnergy(bool isBuy, Action onBack, OnError onError) {
@@ -63,30 +63,30 @@ void getSignInEnergy(int signInId, OnDays onBack, OnError onError) {
         ChangeProps(reply.changeResources, ShowRewardNow);
         Run(onBack, reply.energy);
     };
-    Request<GetSignInEnergy_RecvData>("getSignInEnergy", ConfigId_SendData{.configId = signInId}, take,
+    Request<GetSignInEnergy_RecvData>("getSignInEnergy", GetSignInEnergy_SendData{.configId = signInId}, take,
                                       std::move(onError));
 }
 
 // --- festivals ---
 
 void getSpringSignIn(int configId, std::vector<SlotSelectMeg_Web> selects, Action onSuccess, OnError onError) {
-    const auto take = [=](const OnlyAward_RecvData& reply) {
+    const auto take = [=](const SpringSign_Receive& reply) {
         ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
         Run(onSuccess);
     };
-    Request<OnlyAward_RecvData>("getSpringSignIn", SpringSign_Send{.configId = configId, .selects = std::move(selects)},
+    Request<SpringSign_Receive>("getSpringSignIn", SpringSign_Send{.configId = configId, .selects = std::move(selects)},
                                 take, std::move(onError));
 }
 
 void receiveSpringFestival(int configId, const SlotSelectMeg_Web& selectMegWeb, Action onComplete,
                            OnError failedAction) {
-    const auto take = [=](const OnlyAward_RecvData& reply) {
+    const auto take = [=](const receiveSpringFestival_RecvData& reply) {
         ChangeProps(reply, ShowReward);
         Run(onComplete);
     };
-    Request<OnlyAward_RecvData>("receiveSpringFestival",
-                                receiveSpringFestival_SendData{.configId = configId, .selects = selectMegWeb}, take,
-                                std::move(failedAction));
+    Request<receiveSpringFestival_RecvData>(
+        "receiveSpringFestival", receiveSpringFestival_SendData{.configId = configId, .selects = selectMegWeb}, take,
+        std::move(failedAction));
 }
 
 void lightJigsaw(int configId, std::function<void(int areaIndex)> onComplete, OnError failedAction) {
@@ -116,7 +116,7 @@ void getMonthCardAward(int cardId, std::function<void(int getAwardId)> onBack, O
         ChangeProps(reply, ShowReward);
         Run(onBack, reply.getAwardId);
     };
-    Request<GetMonthCardAward_RecvData>("getMonthCardAward", ConfigId_SendData{.configId = cardId}, take,
+    Request<GetMonthCardAward_RecvData>("getMonthCardAward", GetMonthCardAward_SendData{.configId = cardId}, take,
                                         std::move(onError));
 }
 
@@ -126,24 +126,24 @@ void mailAward(std::vector<std::int64_t> mails, OnItems onComplete, OnError onEr
     const auto take = [=](const MailAward_RecvData& reply) {
         Run(onComplete, ChangeProps(reply, {.Reason = MenuReward}));
     };
-    Request<MailAward_RecvData>("mailAward", MailIds_SendData{.mailIds = std::move(mails)}, take, std::move(onError));
+    Request<MailAward_RecvData>("mailAward", MailAward_SendData{.mailIds = std::move(mails)}, take, std::move(onError));
 }
 
 void delMail(std::vector<std::int64_t> mails, OnMails onComplete, OnError onError) {
-    Request<MailIds_RecvData>(
-        "delMail", MailIds_SendData{.mailIds = std::move(mails)},
-        [=](const MailIds_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
+    Request<DelMail_RecvData>(
+        "delMail", DelMail_SendData{.mailIds = std::move(mails)},
+        [=](const DelMail_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
 }
 
 void readMail(std::vector<std::int64_t> mails, OnMails onComplete, OnError onError) {
-    Request<MailIds_RecvData>(
-        "readMail", MailIds_SendData{.mailIds = std::move(mails)},
-        [=](const MailIds_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
+    Request<ReadMail_RecvData>(
+        "readMail", ReadMail_SendData{.mailIds = std::move(mails)},
+        [=](const ReadMail_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
 }
 
 void getNewMail(std::function<void(const std::vector<Mail>&)> onComplete, OnError onError) {
     Request<GetNewMail_RecvData>(
-        "getNewMail", OnlyRole_SendData(), [=](const GetNewMail_RecvData& reply) { Run(onComplete, reply.mailList); },
+        "getNewMail", GetNewMail_SendData(), [=](const GetNewMail_RecvData& reply) { Run(onComplete, reply.mailList); },
         std::move(onError));
 }
 

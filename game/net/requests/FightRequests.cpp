@@ -33,6 +33,8 @@ void OnVeriftBackError() {
         .OpenUI();
 }
 
+/// The farm will take `petFieldList` here and RightActivity `savingPotValue`; then, as after a sweep, getWarInfo asks
+/// for the battle pass.
 std::vector<ItemData> TakeFightResult(const EndFight_RecvData& reply) {
     if (!RoomLinks::HasInterruptedBattle()) LogError("当前结算不在战斗中");
     RoomLinks::ForgetInterruptedBattle();

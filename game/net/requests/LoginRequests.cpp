@@ -33,7 +33,8 @@ void InitFromServer(const std::string& account, Action onLogged, OnError onFaile
                               .nick = player.UserName,
                               .head = player.UserHead,
                               .language = static_cast<int>(LanguageHelper::SystemLanguage())};
-    const auto take = [onLogged = std::move(onLogged)](const Login_RecvData& reply) {
+    const auto take = [onLogged = std::move(onLogged), onFailed](const Login_RecvData& reply) {
+        if (reply.roleId == 0) return Run(onFailed, 0, "a login without a role");
         cacheToken = reply.tokenId;
         cacheRoleId = reply.roleId;
         PlayerDataServices::ReCreateInstance();
@@ -53,8 +54,9 @@ void login(const std::string& account, Action onLogged, OnError failed) {
 }
 
 void clearState(Action onComplete, OnError failedAction) {
-    Request<Empty_RecvData>(
-        "clearState", RoleFirst_SendData(), [=](const Empty_RecvData&) { Run(onComplete); }, std::move(failedAction));
+    Request<clearState_RecvData>(
+        "clearState", clearState_SendData(), [=](const clearState_RecvData&) { Run(onComplete); },
+        std::move(failedAction));
 }
 
 void LinkThridAccount(const std::string& newAccountId, std::function<void(bool isLinked)> backAct) {

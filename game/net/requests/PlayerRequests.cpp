@@ -34,8 +34,8 @@ void saveMapData(std::string key, std::string value) {
 }
 
 void cancellation(Action onBack, OnError onError) {
-    Request<Empty_RecvData>(
-        "cancellation", OnlyRole_SendData(), [=](const Empty_RecvData&) { Run(onBack); }, std::move(onError));
+    Request<cancellation_RecvData>(
+        "cancellation", cancellation_SenData(), [=](const cancellation_RecvData&) { Run(onBack); }, std::move(onError));
 }
 
 void wxCode(std::string key) {
@@ -81,7 +81,7 @@ void consumeResources(int configID, int consumeNum, Action onConplete, OnError o
 void TestAddItem(const std::vector<ItemData>& itemDatas, Action onConplete) {
     TestAddItem_SendData data;
     for (const ItemData& item : itemDatas) data.items.push_back({item.Id, item.Num, item.Quality});
-    TestRequest<OnlyAward_RecvData>("addItem", data, [=](const OnlyAward_RecvData& reply) {
+    TestRequest<TestAddItem_RecvData>("addItem", data, [=](const TestAddItem_RecvData& reply) {
         ChangeProps(reply);
         Run(onConplete);
     });
@@ -90,7 +90,7 @@ void TestAddItem(const std::vector<ItemData>& itemDatas, Action onConplete) {
 void TestDelEquips(const std::vector<std::shared_ptr<EquipSaveData>>& equips, Action onConplete) {
     TestDelEquip_SendData data;
     for (const auto& equip : equips) data.equips.push_back(equip->Identify);
-    TestRequest<Empty_RecvData>("delItem", data, [=](const Empty_RecvData&) {
+    TestRequest<TestDelEquip_RecvData>("delItem", data, [=](const TestDelEquip_RecvData&) {
         for (const auto& equip : equips) Player().RemoveEquip(equip);
         Run(onConplete);
     });
