@@ -1,8 +1,9 @@
-// What the account asks the web for: the server's time and the pictures of players.
+// What the game asks the web for beside its requests: the server's time, the pictures of players, forms.
 
 #include "tests/app/AccountFixture.h"
 
 #include "game/app/account/PlayerNames.h"
+#include "game/net/HttpSender.h"
 
 #include "engine/base/Codec.h"
 #include "engine/base/Http.h"
@@ -27,6 +28,14 @@ protected:
         _server.Get("/head", [this](const auto&, auto& response) {
             ++Asked;
             response.set_content("no picture", "image/png");
+        });
+        _server.Post("/echo", [](const httplib::Request& request, auto& response) {
+            std::string text;
+            for (const auto& [name, value] : request.params) text += name + "=" + value + ";";
+            for (const auto& [name, part] : request.files)
+                text += name + "=" + part.filename + ":" + part.content_type + ":" + part.content + ";";
+            response.set_content(text.empty() ? request.get_header_value("Content-Type") + ":" + request.body : text,
+                                 "text/plain");
         });
         Address = "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1"));
         _thread = std::thread([this] { _server.listen_after_bind(); });
@@ -85,6 +94,22 @@ TEST_F(AccountWebTest, AMissingPictureIsAskedForOnce) {
     ask(ToBase62(Address + "/head"));
     EXPECT_EQ(answers, 5);
     EXPECT_EQ(Asked, 1);
+}
+
+TEST_F(AccountWebTest, FormsArriveAsTheyWereFilledIn) {
+    const HttpSender sender(Address + "/");
+    const std::string text = "a&b=c\r\n--é";
+    std::vector<std::string> heard;
+    const auto hear = [&](HttpResponse& response) { heard.push_back(response.Text() ? *response.Text() : "none"); };
+    sender.HttpPost({}, "echo", HttpForm{{"x", text}, {"y", ""}}, hear);
+    sender.HttpPost({}, "echo", HttpFileForm().AddField("x", text).AddFile("log", "a \"b\".txt", text, "text/x"), hear);
+    sender.HttpPost({}, "echo", HttpSender::HttpArgsJoin({{"a", "1"}, {"b", "x y"}}), hear);
+    sender.HttpPost({}, "echo", text, hear, 5, "text/x");
+    sender.HttpPost({}, "nowhere", HttpForm(), hear);
+    ASSERT_TRUE(WaitFor([&] { return heard.size() == 5; }));
+    std::ranges::sort(heard);
+    EXPECT_EQ(heard, (std::vector<std::string>{"a=1;b=x y;", "log=a %22b%22.txt:text/x:" + text + ";x=::" + text + ";",
+                                               "none", "text/x:" + text, "x=" + text + ";y=;"}));
 }
 
 } // namespace
