@@ -31,7 +31,7 @@ enum class WaitOpenUIType {
     Count
 };
 
-/// One that waits or shows. A kind is a class of its own, entered in PopupQueue.cpp.
+/// One that waits or shows. A kind is a class of its own, in WaitUI.cpp.
 class WaitOpenUIBase : public RefTarget {
 public:
     explicit WaitOpenUIBase(WaitOpenUIType type) : MyType(type) {}
