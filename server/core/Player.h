@@ -57,13 +57,14 @@ struct Player {
 
     struct Daily {
         std::int64_t Begin = 0; ///< when this day began
+        bool IsKnown = false;   ///< the game has begun it, too
         int EnergyBought = 0, EnergyAds = 0;
         int FastEarnings = 0, FastEarningAds = 0;
         std::vector<int> EnergyGifts; ///< by window of the day: how often fetched
         std::map<int, int> Shares;
         std::map<int, int> RecyclingShop; ///< bought of each good
         template <class F> void Fields(F&& f) {
-            f("begin", Begin), f("energyBought", EnergyBought), f("energyAds", EnergyAds),
+            f("begin", Begin), f("isKnown", IsKnown), f("energyBought", EnergyBought), f("energyAds", EnergyAds),
                 f("fastEarnings", FastEarnings), f("fastEarningAds", FastEarningAds), f("energyGifts", EnergyGifts),
                 f("shares", Shares), f("recyclingShop", RecyclingShop);
         }

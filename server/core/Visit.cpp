@@ -33,7 +33,6 @@ void Visit::BeginDay() {
     const std::int64_t today = Clock.DayBegin(Now);
     // Half a day of difference is only another zone; further away, also backwards, is another day.
     if (std::abs(today - Me.Today.Begin) < Clock::Day / 2) return;
-    IsNewDay = true;
     ++Me.LoginDays;
     Me.Today = {.Begin = today};
     for (MonthCardMeg& card : Me.MonthCards) card.dayAwardId = 0;

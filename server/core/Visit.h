@@ -33,8 +33,6 @@ public:
     const Server::Clock& Clock;
     const Server::Settings& Settings;
     const std::int64_t Now;
-    /// The player's first request of this day.
-    bool IsNewDay = false;
     /// The player is gone; nothing is stored for him.
     bool IsDeleted = false;
 

@@ -98,7 +98,7 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
     reply.nextEnergySeconds = me.EnergyTime;
     reply.lastEarningTime = me.EarningTime;
     reply.firstLogin = isNew;
-    reply.dayFirstLogin = visit.IsNewDay;
+    reply.dayFirstLogin = !std::exchange(me.Today.IsKnown, true);
     reply.totalPayUs = me.PaidUs, reply.totalPayCn = me.PaidCn;
     reply.data = visit.Store.ReadData(visit.RoleId);
     reply.mapData = Engine::WriteRecord(visit.Store.ReadMap(visit.RoleId));
@@ -116,6 +116,7 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
 }
 
 AcrossDay__RecvData AcrossDay(Visit& visit, const OnlyRole_SendData&) {
+    visit.Me.Today.IsKnown = true;
     AcrossDay__RecvData reply;
     FillDay(visit, reply);
     reply.changeResources = Resources(visit);

@@ -140,7 +140,10 @@ TEST_F(RulesTest, EnergyComesBackUpToItsMost) {
     for (int i = 1; i < offer.BuyCount; ++i) Game.Get<BuyEnergy_RecvData>("buyEnergy", buy);
     EXPECT_EQ(Game.Ask("buyEnergy", buy).Code, NotAllowed);
     Pass(86400);
-    EXPECT_EQ(Game.Get<AcrossDay__RecvData>("acrossDay").remaintEnergyBuyCount, offer.BuyCount) << "a new day";
+    Game.Ask("updateEnergy");
+    EXPECT_TRUE(Game.Login("anna").dayFirstLogin) << "a new day, whatever was asked first";
+    EXPECT_FALSE(Game.Login("anna").dayFirstLogin);
+    EXPECT_EQ(Game.Get<AcrossDay__RecvData>("acrossDay").remaintEnergyBuyCount, offer.BuyCount);
 }
 
 TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
