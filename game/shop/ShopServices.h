@@ -8,11 +8,11 @@ namespace Morvell {
 class ShopServices : public Singleton<ShopServices> {
 public:
     /// How often energy can still be bought today: with gems, or for an ad.
-    int HaveBuyEnergyCount(bool isAd) const { return _buyEnergyCounts[isAd]; }
-    void SyncWeb_BuyEnergy(bool isAd, int count) { _buyEnergyCounts[isAd] = count; }
+    int HaveBuyEnergyCount(bool isAd) const { return buyEnergyMegs[isAd]; }
+    void SyncWeb_BuyEnergy(bool isAd, int count) { buyEnergyMegs[isAd] = count; }
 
 private:
-    int _buyEnergyCounts[2] = {};
+    int buyEnergyMegs[2] = {}; ///< left today: with gems, for an ad
 };
 
 } // namespace Morvell

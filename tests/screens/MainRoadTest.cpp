@@ -62,6 +62,7 @@ TEST_F(MainRoadTest, StartsAChapterAndComesBack) {
     EXPECT_FALSE(Player->Find("Panel_Chapter"));
 
     // The server has forgotten the fight: the next login offers none.
+    Player->Advance(0.5f);
     GameController::BackToLogin();
     LogIn();
     EXPECT_FALSE(Me().fightChapterId);

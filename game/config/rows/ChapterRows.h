@@ -43,7 +43,7 @@ struct ChapterConfig : IConfig {
     int LevelNum = 0; ///< number of levels of the chapter; the last one brings the boss
     int SkillGroup = 0; ///< unused
     int Use = 0; ///< energy needed to start the chapter
-    int ADSweepUse = 0; ///< unused
+    int ADSweepUse = 0; ///< energy needed to sweep it; 0: as much as to start it
     int Name = 0; ///< text id of the name
     int UnlockCondition = 0; ///< unused
     int BaseHp = 0; ///< a monster's HP is this times the MonsterHpRatio of the level it is born in

@@ -40,11 +40,6 @@ int BoxValueOf(const ChapterAwardsConfig& row) {
 }
 BoxStateType BoxStateOf(const ChapterAwardsConfig& row) { return static_cast<BoxStateType>(BoxValueOf(row) + 1); }
 
-void HideTip() {
-    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips))
-        tips->HideTip();
-}
-
 } // namespace
 
 // --- a chapter ---
@@ -64,14 +59,17 @@ void UIMapController::Btn_ChapterItem::SetData(int chapterIndex) {
     RemoveModel();
     const bool isUnlocked = LevelService::IsChapterUnlocked(chapterIndex);
     SetIcon(isUnlocked);
-    if (chapterIndex == Player().LastSelectChapterIndex)
-        Guarded([&] {
-            InitMonsterModel();
-            PlayeAnimation(true);
-        });
+    if (chapterIndex == Player().LastSelectChapterIndex) ShowBoss();
     SetPart(Loader_Isle, Chapter ? ChapterPicture::Isle(*Chapter) : "");
     SetPart(state, isUnlocked);
     SetPart(Text_Chapter, LanguageHelper::GetLanguageFormat(textChapter, {chapterIndex}));
+}
+
+void UIMapController::Btn_ChapterItem::ShowBoss() {
+    Guarded([this] { // without its model the icon stays
+        if (!_model) InitMonsterModel();
+        PlayeAnimation(true);
+    });
 }
 
 void UIMapController::Btn_ChapterItem::InitMonsterModel() {
@@ -112,6 +110,7 @@ void UIMapController::Btn_ChapterItem::OnClickMy() {
     if (!Chapter || !LevelService::IsChapterUnlocked(Chapter->Index))
         return UIServices::Instance().ShowToast(firstPassTheOneBefore);
     Player().LastSelectChapterIndex.SetValue(Chapter->Index);
+    ShowBoss();
     OpenChapterUI();
 }
 
@@ -270,11 +269,11 @@ void UIMapController::UpdateHintStatus() {
 
 void UIMapController::ScrollBoxes(float direction) {
     constexpr float step = 250;
-    HideTip();
+    UIServices::HideTip();
     List_BOX->Scroll()->ScrollBy({direction * step, 0});
 }
 
-void UIMapController::OnLstBoxTouchMove(UiTouch& /*touch*/) { HideTip(); }
+void UIMapController::OnLstBoxTouchMove(UiTouch& /*touch*/) { UIServices::HideTip(); }
 
 // --- the road of chapters ---
 

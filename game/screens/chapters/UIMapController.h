@@ -40,6 +40,7 @@ private:
         void SetData(int chapterIndex);
 
     private:
+        void ShowBoss();
         void InitMonsterModel();
         void PlayeAnimation(bool play) const;
         void SetIcon(bool unLock) const;

@@ -1,5 +1,6 @@
 #include "game/screens/hub/UIMainController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -13,7 +14,6 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hints/HintController.h"
 #include "game/ui/UIServices.h"
-#include "game/ui/dialogs/UITipsController.h"
 
 #include <algorithm>
 #include <array>
@@ -23,6 +23,7 @@ namespace Morvell {
 namespace {
 
 struct Tab {
+    const char* Name;
     int LanguageId;
     int FunctionId; ///< 0: always open
     int HintId;
@@ -33,11 +34,11 @@ struct Tab {
 
 /// By MainMenuType.
 constexpr std::array Tabs{
-    Tab{110059, 2, 1001, UiEnum::Panel_Shop, UiPackageEnum::Store, 10003},
-    Tab{110052, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, 10000},
-    Tab{110062, 0, 1026, UiEnum::Panel_Home, UiPackageEnum::Main, 10000},
-    Tab{110061, 0, 1027, UiEnum::Panel_Map, UiPackageEnum::Main, 10002},
-    Tab{302008, 0, 1044, UiEnum::Panel_Activity, UiPackageEnum::Activity, 10000},
+    Tab{"Shop", 110059, 2, 1001, UiEnum::Panel_Shop, UiPackageEnum::Store, 10003},
+    Tab{"Equip", 110052, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, 10000},
+    Tab{"Home", 110062, 0, 1026, UiEnum::Panel_Home, UiPackageEnum::Main, 10000},
+    Tab{"MainBattle", 110061, 0, 1027, UiEnum::Panel_Map, UiPackageEnum::Main, 10002},
+    Tab{"Acticity", 302008, 0, 1044, UiEnum::Panel_Activity, UiPackageEnum::Activity, 10000},
 };
 const Tab& TabOf(MainMenuType type) { return Tabs.at(static_cast<std::size_t>(type)); }
 
@@ -176,9 +177,9 @@ bool UIMainController::ChangeState(MainMenuType type, bool force) {
         return false;
     }
     if (!force && type == CurMenu) return true;
+    LogInfo("更新主界面页签：{}", TabOf(type).Name);
     UpdateState(type);
-    if (const auto tips = UIServices::Instance().TryGetOpeningWindow<UITipsController>(UiEnum::Panel_Tips))
-        tips->HideTip();
+    UIServices::HideTip();
     EventServices::Broadcast(CustomEventType::MainMenuStateChange, type);
     return true;
 }
