@@ -162,6 +162,11 @@ void Canvas::DrawShape(const Picture& picture, std::span<const Vec2> points, std
 }
 
 void Canvas::Fill(const Transform2& place, Vec2 size, Color color) {
+    const Vec2 first = place.Move, last = place.Apply(size), all = Size();
+    const bool isUpright = place.X.y == 0 && place.Y.x == 0;
+    const bool isWhole = isUpright && first.x <= 0 && first.y <= 0 && last.x >= all.x && last.y >= all.y;
+    if (isWhole && color.A >= 1 && _device->Clips.back() == CanvasClip{{0, 0, all.x, all.y}, {}})
+        return _device->Clear(color); // costs nothing, unlike a quad of this size
     DrawPart(*Pictures::White(), place, size, {0, 0, 1, 1}, {.Tint = color});
 }
 

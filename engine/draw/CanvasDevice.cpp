@@ -334,6 +334,13 @@ void Canvas::Device::SetSurface(const Surface& surface) {
     }
 }
 
+void Canvas::Device::Clear(Color color) {
+    Vertices.clear();
+    Batches.clear();
+    glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, Surfaces.back().IsScreen ? 1 : color.A);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
 void Canvas::Begin(RenderTarget* target, Color background) {
     Device& device = *_device;
     if (device.Surfaces.empty()) {
@@ -358,9 +365,7 @@ void Canvas::Begin(RenderTarget* target, Color background) {
     device.Surfaces.push_back(surface);
     device.Clips.push_back({{0, 0, surface.Size.x, surface.Size.y}, {}});
     device.SetSurface(surface);
-    glClearColor(background.R * background.A, background.G * background.A, background.B * background.A,
-                 target ? background.A : 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    device.Clear(background);
 }
 
 void Canvas::End() {

@@ -98,6 +98,8 @@ struct Canvas::Device {
     /// Sends what was gathered.
     void Flush();
     void SetSurface(const Surface& surface);
+    /// One colour for the whole surface. What was gathered would not be seen any more.
+    void Clear(Color color);
     void SetSoftEdges(const CanvasClip& clip);
     void ResizeScreen(Vec2 size);
     void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }

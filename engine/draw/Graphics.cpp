@@ -8,6 +8,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <malloc.h>
 #include <string_view>
 
 namespace Engine {
@@ -74,12 +75,21 @@ void PassKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+/// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
+/// than the game itself.
+void KeepFreedMemory() {
+    constexpr int most = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, most);
+    mallopt(M_TRIM_THRESHOLD, most);
+}
+
 } // namespace
 
 Canvas* Canvas::Current() { return TheScreen().Drawing; }
 
 bool Graphics::Start(const Settings& settings) {
     Stop();
+    KeepFreedMemory();
     Screen& screen = TheScreen();
     const auto fail = [](const char* what) {
         LogWarning("Nothing can be drawn here: {} ({})", what, SDL_GetError());
