@@ -31,8 +31,11 @@ const char* NameOf(SceneEnum scene) {
     }
 }
 
+/// Lies behind everything: windows that leave a part of the screen free need no ground of their own.
+constexpr Color Night{0x1E / 255.f, 0x18 / 255.f, 0x40 / 255.f};
+
 void BuildScene() {
-    SceneObject::Create("Main Camera")->Add<Camera>();
+    SceneObject::Create("Main Camera")->Add<Camera>()->Background = Night;
     if (GameController::HasInstance()) {
         if (GameConfigService::Instance().IsInit()) SceneFlow::ChangeCamera(BattleType::Main);
         return;
