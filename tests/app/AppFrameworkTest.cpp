@@ -159,6 +159,11 @@ TEST_F(AppFramework, TheStepRegistryFollowsItsMembers) {
     EXPECT_EQ(stays.Steps, 10);
     EXPECT_EQ(stays.Seconds, 3);
     EXPECT_EQ(module->GameTime(), 3);
+    IUpdate* returning = &stays; // as a window that closes and opens again at once
+    module->RemoveIUpdate(returning);
+    module->AddIUpdate(returning);
+    module->Step(0.3f);
+    EXPECT_EQ(stays.Steps, 11);
     SceneWorld::Clear();
 }
 

@@ -9,6 +9,7 @@ namespace Morvell {
 
 template <class T>
 void GameModule::Members<T>::Add(T* member) {
+    std::erase(Leaving, member); // a window that closes and opens again in the same step stays
     if (std::ranges::find(Registered, member) == Registered.end()) Registered.push_back(member);
 }
 
