@@ -273,6 +273,16 @@ void UIMapController::ScrollBoxes(float direction) {
     List_BOX->Scroll()->ScrollBy({direction * step, 0});
 }
 
+void UIMapController::OnLeftArrowsClick() {
+    LogInfo("OnLeftArrowsClick");
+    ScrollBoxes(-1);
+}
+
+void UIMapController::OnRightArrowsClick() {
+    LogInfo("OnRightArrowsClick");
+    ScrollBoxes(1);
+}
+
 void UIMapController::OnLstBoxTouchMove(UiTouch& /*touch*/) { UIServices::HideTip(); }
 
 // --- the road of chapters ---

@@ -85,8 +85,8 @@ private:
     void OnBoxClick(Btn_AwardBox& box);
     void UpdateHintStatus();
     void ScrollBoxes(float direction);
-    void OnLeftArrowsClick() { ScrollBoxes(-1); }
-    void OnRightArrowsClick() { ScrollBoxes(1); }
+    void OnLeftArrowsClick();
+    void OnRightArrowsClick();
     void OnLstBoxTouchMove(UiTouch& touch);
     void OnListBoxScrollEnd() { UpdateHintStatus(); }
 

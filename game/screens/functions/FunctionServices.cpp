@@ -149,6 +149,7 @@ void FunctionServices::Open(Function& function) {
         UIServices::Instance().TouchOff();
         return OnOpened(id);
     }
+    LogInfo("播放功能表现：ID {}", id);
     // After another login its window must not open anything for the new account.
     StartRoutine(_opening.get(), function.PlayFunctionOpen([opening = Ref<RefTarget>(_opening.get()), id] {
         if (opening) Instance().OnOpened(id);
