@@ -344,7 +344,7 @@ def _friends():
     import monsters
     import pets
     return ((500, 1345, pets.unit("cat").picture(), 1.25), (720, 1330, monsters.unit("slime").picture(), 1.2),
-            (620, 1410, monsters.unit("mushroom").picture(), 1.1), (790, 1180, monsters.unit("bat").picture(), .9))
+            (618, 1382, monsters.unit("mushroom").picture(), 1.1), (790, 1180, monsters.unit("bat").picture(), .9))
 
 
 def loading_back():

@@ -164,7 +164,9 @@ def pictures(book):
     plate("hint", surface(ellipse(17, 17, 14), ("#C2243B", "#FF4D5E", "#FF9AA2"), 5), None, "red dot: something new")
 
     box = ("#0E0B20", "#1F1842", "#3A2F73")
-    plate("check-off", surface(rounded(3, 3, 46, 46, 14), box), None, "check box")
+    plate("check-off",
+          surface(rounded(3, 3, 46, 46, 14), "stone") + flat(rounded(11, 11, 30, 30, 8), box[1], width=4), None,
+          "check box")
     plate("check-on",
           surface(rounded(3, 3, 46, 46, 14), "leaf") + at(26, 27, sign("M-12 0L-4 8L12 -8", 7)), None,
           "check box, checked")

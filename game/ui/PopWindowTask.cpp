@@ -1,8 +1,11 @@
 #include "game/ui/PopWindowTask.h"
 
+#include "game/app/RoutineHelper.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/ui/BaseUi.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell {
 
@@ -47,17 +50,33 @@ PopWindowTask& PopWindowTask::NoClockOKCloseUI() {
     return *this;
 }
 
+UiEnum PopWindowTask::Window() const {
+    if (!ItemDatas.empty()) return UiEnum::Panel_PopItemWindow;
+    return _autoSize ? UiEnum::Panel_PopAutoSizeWindow : UiEnum::Panel_PopWindow;
+}
+
+bool PopWindowTask::IsOnScreen() const {
+    const auto box = UIServices::Instance().TryGetOpeningWindow<BaseUi>(Window());
+    const auto* shown = box && !box->IsClose ? FindArg<PopWindowTask>(box->WindowInfo.Values, 0) : nullptr;
+    return shown && shown->Title == Title && shown->Content == Content;
+}
+
 void PopWindowTask::OpenUI() {
     if (TitleOK.empty()) SetBtnOk({}, 110001);
-    const bool hasAwards = !ItemDatas.empty();
-    const UiEnum window = hasAwards   ? UiEnum::Panel_PopItemWindow
-                          : _autoSize ? UiEnum::Panel_PopAutoSizeWindow
-                                      : UiEnum::Panel_PopWindow;
     DownLoadEntity::Create({LoadAssetTypes::FontAsset})
-        .SetCompleteOpenUI(window, _layer, hasAwards ? UiPackageEnum::Public : UiPackageEnum::Login,
-                           WindowAnimationType::Scale)
-        .SetUIData({*this})
+        .AddComplete([task = *this] { StartRoutine(RoutineRunner::Instance(), OpenInTurn(task)); })
         .Send();
+}
+
+Routine PopWindowTask::OpenInTurn(PopWindowTask task) {
+    const UiEnum window = task.Window();
+    while (UIServices::Instance().IsWindowOpen(window)) {
+        if (task.IsOnScreen()) co_return;
+        co_await NextFrame();
+    }
+    UIServices::Instance().OpenWindow(window, task._layer,
+                                      task.ItemDatas.empty() ? UiPackageEnum::Login : UiPackageEnum::Public, false,
+                                      WindowAnimationType::Scale, {task});
 }
 
 } // namespace Morvell

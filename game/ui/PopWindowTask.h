@@ -6,6 +6,8 @@
 //         .SetBtnNo(110002)
 //         .OpenUI();
 
+#include "game/ui/UiEnum.h"
+#include "engine/base/Routine.h"
 #include "engine/draw/Text.h"
 #include "game/app/items/ItemData.h"
 #include "game/ui/UiLayer.h"
@@ -37,10 +39,15 @@ public:
     /// OK leaves it open: whoever opened it closes it.
     PopWindowTask& NoClockOKCloseUI();
 
-    /// Opens the box as soon as its font is loaded.
+    /// Opens the box as soon as its font is loaded and the message before it has gone. What is on screen already is not
+    /// said twice.
     void OpenUI();
+    bool IsOnScreen() const; ///< this message, whoever has opened it
 
 private:
+    UiEnum Window() const;
+    static Routine OpenInTurn(PopWindowTask task);
+
     UiLayer _layer = UiLayer::Highest;
     bool _autoSize = false;
 };

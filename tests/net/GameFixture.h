@@ -47,10 +47,15 @@ protected:
         port = std::stoi(Server.Address().substr(Server.Address().rfind(':') + 1));
     }
 
-    void StartGame() {
+    /// With PICTURES in the environment the game draws, and tests may save what they see.
+    void StartGame(int width = 750, int height = 1624) {
         Engine = std::make_unique<Runtime>(RuntimeSettings{.DataFolder = Folder / "game",
                                                            .SettingsFolder = Folder / "game",
-                                                           .Show = RuntimeSettings::Display::None,
+                                                           .Width = width,
+                                                           .Height = height,
+                                                           .Show = std::getenv("PICTURES")
+                                                                       ? RuntimeSettings::Display::OffScreen
+                                                                       : RuntimeSettings::Display::None,
                                                            .Seed = 1,
                                                            .TurnsClocksByHand = true});
         Player = std::make_unique<Hand>(*Engine);

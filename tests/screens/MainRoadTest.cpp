@@ -57,6 +57,7 @@ TEST_F(MainRoadTest, StartsAChapterAndComesBack) {
     Player->Tap("Panel_Chapter/ListBtn/0");
     Player->UntilShown("Panel_DialogTips");
     EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), energy - 5);
+    Player->Advance(0.5f);
     Player->Tap("Panel_DialogTips/Btn_Close");
     Player->UntilShown("Panel_Home/Btn_Chapter");
     EXPECT_FALSE(Player->Find("Panel_Chapter"));

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiTransition.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -52,7 +53,8 @@ void UILoginController::OpenPanel_Derive() {
 }
 
 void UILoginController::SetText() {
-    if (!ConfigService::IsInit()) return;
+    ContentPane()->SetPage("HasTexts", ConfigService::IsInit());
+    if (!ConfigService::IsInit()) return; // the window opens before the tables are there
     Btn_SDKLogin0->SetTitle(LanguageHelper::GetLanguage(TextStart));
 }
 
@@ -96,9 +98,10 @@ void UILoginController::Open16Plus() {
         .OpenUI();
 }
 
-bool UILoginController::CheckCanLogin() {
+bool UILoginController::CheckCanLogin() const {
     constexpr int pleaseAgree = 302177;
     if (PlayerDataServices::Instance().IsApplyPrivacyPolicy) return true;
+    if (const auto ask = ContentPane()->GetTransition("AskToAgree")) ask->Play();
     UIServices::Instance().ShowToast(pleaseAgree);
     return false;
 }

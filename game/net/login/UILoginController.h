@@ -30,7 +30,7 @@ private:
     void SetPrivacyPolicyState();
     void ClickPrivacyText(const std::string& link);
     void Open16Plus();
-    static bool CheckCanLogin();
+    bool CheckCanLogin() const; ///< whether the player has agreed; otherwise he is asked to
 
     void ReadyLogin();
     Routine TryLogin();

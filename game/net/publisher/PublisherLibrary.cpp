@@ -10,6 +10,7 @@
 #include "game/net/publisher/SdkTool.h"
 #include "game/net/records/LoginServerRecords.h"
 #include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
 
 namespace Morvell {
 
@@ -20,12 +21,15 @@ void Login(SDKCallback& callback) {
     callback.OnLogined(true, user, LoginServer::MakeDeviceToken(user, ApplicationSettings::Text("LoginSecret")));
 }
 
+/// Asks whether to leave; pressed again, the back key takes the question back.
 void Exit() {
     constexpr int notice = 110007, leave = 302188, ok = 110001, cancel = 110002;
-    PopWindowTask::Create(LanguageHelper::GetLanguage(notice), LanguageHelper::GetLanguage(leave))
-        .SetBtnOk(Device::Quit, ok)
-        .SetBtnNo(cancel)
-        .OpenUI();
+    PopWindowTask question =
+        PopWindowTask::Create(LanguageHelper::GetLanguage(notice), LanguageHelper::GetLanguage(leave));
+    if (question.IsOnScreen())
+        UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
+    else
+        question.SetBtnOk(Device::Quit, ok).SetBtnNo(cancel).OpenUI();
 }
 
 void Pay(const PayData& order, SDKCallback& callback) {

@@ -1,0 +1,61 @@
+// A player in a hurry: he taps twice, closes what is still opening and presses the back key, and nothing is bought
+// twice, lost or locked.
+
+#include "game/ui/PopWindowTask.h"
+#include "tests/net/GameFixture.h"
+
+namespace Morvell {
+
+class ImpatientTest : public GameTest {
+protected:
+    static int Have(GoodsId goods) { return PlayerDataServices::Instance().GetItemNum(goods); }
+    /// As fast as fingers are.
+    void TapTwice(const std::string& path) {
+        Player->Tap(path);
+        const Ref<UiObject> object = Player->Find(path);
+        const Vec2 place = object ? object->LocalToRoot(object->Size() / 2.f) : Vec2(375, 900);
+        Player->Advance(0.1f);
+        Player->TapAt(place);
+    }
+};
+
+TEST_F(ImpatientTest, BuysAndPaysOnce) {
+    Player->Tap("Panel_Login/Btn_Select");
+    TapTwice("Panel_Login/Btn_SDKLogin0");
+    Player->UntilGone("Panel_Login");
+
+    const int gems = Have(GoodsId::Gem), energy = Have(GoodsId::Energy);
+    TapTwice("Panel_Main/Energy");
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "buyEnergy", .Seconds = 0.3});
+    TapTwice("Panel_BuyEnergy/Btn_BuyExpend");
+    Player->UntilShown("Panel_Receive");
+    Player->Advance(2);
+    EXPECT_EQ(Have(GoodsId::Gem), gems - 40);
+    Player->TapAt({375, 1400});
+    Player->UntilGone("Panel_Receive");
+    TapTwice("Panel_BuyEnergy/Btn_Close");
+
+    TapTwice("Panel_Home/Btn_Chapter");
+    TapTwice("Panel_Map/Btn_0");
+    TapTwice("Panel_Chapter/ListBtn/0");
+    Player->UntilShown("Panel_DialogTips");
+    Player->Advance(1);
+    EXPECT_EQ(Have(GoodsId::Energy), energy + 20 - 5);
+}
+
+TEST_F(ImpatientTest, ReadsOneMessageAfterTheOther) {
+    LogIn();
+    Player->PressBack();
+    Player->UntilShown("Panel_PopWindow");
+    for (const char* text : {"first", "second", "second"}) PopWindowTask::Create("title", text).OpenUI();
+    Player->PressBack(); // he stays
+    for (const char* text : {"first", "second"}) {
+        Player->Until(text, [&] { return Player->Find("Panel_PopWindow") && Player->Text("Text_Content") == text; });
+        PressOk();
+    }
+    Player->UntilGone("Panel_PopWindow");
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->UntilShown("Panel_Map");
+}
+
+} // namespace Morvell

@@ -1,0 +1,101 @@
+// A player's eye on all that he sees in his first minutes: on each kind of screen and in each language every text has
+// its letters large enough to be read, and room for all of them. With PICTURES=<folder> in the environment it also
+// saves what it sees.
+
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
+#include "game/app/items/ItemData.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "tests/net/GameFixture.h"
+
+#include <fmt/format.h>
+
+namespace Morvell {
+
+class ReadableTest : public GameTest, public testing::WithParamInterface<std::tuple<Language, int, int>> {
+protected:
+    /// What cannot be read now, a line a text.
+    static std::string Unreadable(const UiComponent& around = UiRoot::Instance(), const std::string& path = "") {
+        std::string faults;
+        for (int i = 0; i < around.NumChildren(); ++i) {
+            const Ref<UiObject> child = around.GetChildAt(i);
+            if (!child->IsVisible() || child->Alpha() == 0) continue;
+            const std::string name = path + "/" + child->Name();
+            if (const auto* text = dynamic_cast<const UiText*>(child.Get()))
+                faults += FaultOf(*text, name);
+            else if (const Ref<UiComponent> component = child.As<UiComponent>())
+                faults += Unreadable(*component, name);
+        }
+        return faults;
+    }
+
+    void Look(const std::string& what) {
+        Player->Advance(0.8f); // everything has popped in
+        EXPECT_EQ(Unreadable(), "") << what;
+        const char* folder = std::getenv("PICTURES");
+        const int language = static_cast<int>(LanguageHelper::SystemLanguage());
+        if (folder) Player->SavePicture(Path(folder) / fmt::format("{}-{}-{}.png", language, ++_pictures, what));
+    }
+
+private:
+    int _pictures = 0;
+
+    static std::string FaultOf(const UiText& text, const std::string& name) {
+        constexpr float smallest = 20;
+        if (text.Text().empty()) return "";
+        const TextLayout& layout = text.Layout();
+        const Rect place = text.TransformRect({0, 0, text.Width(), text.Height()}, &UiRoot::Instance());
+        const float size = layout.Style().Size * place.Width / std::max(text.Width(), 1.f);
+        std::string fault;
+        if (size < smallest)
+            fault = fmt::format("letters of {:.0f}", size);
+        else if (layout.Size().x > text.Width() + 2)
+            fault = "is wider than its place";
+        else if (layout.Size().y > text.Height() * 1.1f + 2)
+            fault = "is higher than its place";
+        return fault.empty() ? "" : fmt::format("\n{} \"{}\": {}", name, text.Text(), fault);
+    }
+};
+
+TEST_P(ReadableTest, EveryTextOfTheFirstMinutes) {
+    const auto [language, width, height] = GetParam();
+    EndGame();
+    StartGame(width, height);
+    LanguageHelper::SetSystemLanguage(language);
+    UIServices::Instance().SetAllText();
+    Look("the login");
+    Player->Tap("Panel_Login/Btn_Tip");
+    Look("the age notice");
+    Player->Tap("Btn_OK");
+    LogIn();
+    bool isRich = false;
+    ServerHelper::TestAddItem({{1000, 12'400'000, -1}, {1001, 987'654, -1}, {1002, 2000, -1}}, [&] { isRich = true; });
+    Player->Until("riches", [&] { return isRich; });
+    Look("the town");
+    Player->Tap("Panel_Main/Energy");
+    Look("more energy");
+    Player->Tap("Panel_BuyEnergy/Btn_BuyExpend");
+    Look("the reward");
+    Player->TapAt({375, 1200});
+    Player->UntilGone("Panel_Receive");
+    Player->Tap("Panel_BuyEnergy/Btn_Close");
+    Player->Tap("Panel_Main/List_Bottom/3");
+    Look("the map");
+    Player->Tap("Panel_Map/Btn_0");
+    Look("the chapter");
+    Player->PressBack();
+    Look("the way out");
+    Player->Tap("Btn_NO");
+    Player->Tap("Panel_Chapter/ListBtn/0");
+    Look("the end of the road");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, ReadableTest,
+                         testing::Values(std::tuple(Language::English, 750, 1624),
+                                         std::tuple(Language::Portuguese, 500, 1083),
+                                         std::tuple(Language::Korean, 750, 1334),
+                                         std::tuple(Language::ChineseSimplified, 500, 1083),
+                                         std::tuple(Language::ChineseTraditional, 750, 1334)));
+
+} // namespace Morvell
