@@ -58,7 +58,7 @@ UiEnum PopWindowTask::Window() const {
 bool PopWindowTask::IsOnScreen() const {
     const auto box = UIServices::Instance().TryGetOpeningWindow<BaseUi>(Window());
     const auto* shown = box && !box->IsClose ? FindArg<PopWindowTask>(box->WindowInfo.Values, 0) : nullptr;
-    return shown && shown->Title == Title && shown->Content == Content;
+    return shown && ItemDatas.empty() && shown->Title == Title && shown->Content == Content;
 }
 
 void PopWindowTask::OpenUI() {

@@ -6,10 +6,10 @@
 //         .SetBtnNo(110002)
 //         .OpenUI();
 
-#include "game/ui/UiEnum.h"
 #include "engine/base/Routine.h"
 #include "engine/draw/Text.h"
 #include "game/app/items/ItemData.h"
+#include "game/ui/UiEnum.h"
 #include "game/ui/UiLayer.h"
 
 #include <functional>

@@ -49,15 +49,14 @@ protected:
 
     /// With PICTURES in the environment the game draws, and tests may save what they see.
     void StartGame(int width = 750, int height = 1624) {
-        Engine = std::make_unique<Runtime>(RuntimeSettings{.DataFolder = Folder / "game",
-                                                           .SettingsFolder = Folder / "game",
-                                                           .Width = width,
-                                                           .Height = height,
-                                                           .Show = std::getenv("PICTURES")
-                                                                       ? RuntimeSettings::Display::OffScreen
-                                                                       : RuntimeSettings::Display::None,
-                                                           .Seed = 1,
-                                                           .TurnsClocksByHand = true});
+        Engine = std::make_unique<Runtime>(RuntimeSettings{
+            .DataFolder = Folder / "game",
+            .SettingsFolder = Folder / "game",
+            .Width = width,
+            .Height = height,
+            .Show = std::getenv("PICTURES") ? RuntimeSettings::Display::OffScreen : RuntimeSettings::Display::None,
+            .Seed = 1,
+            .TurnsClocksByHand = true});
         Player = std::make_unique<Hand>(*Engine);
         Device::SetLanguage("en-US");
         GameController::Start(Programs / "assets", Folder / "game");

@@ -21,14 +21,15 @@ void Login(SDKCallback& callback) {
     callback.OnLogined(true, user, LoginServer::MakeDeviceToken(user, ApplicationSettings::Text("LoginSecret")));
 }
 
-/// Asks whether to leave; pressed again, the back key takes the question back.
+/// Asks whether to leave. Pressed again, the back key takes the question back; another message is answered first.
 void Exit() {
     constexpr int notice = 110007, leave = 302188, ok = 110001, cancel = 110002;
+    constexpr UiEnum window = UiEnum::Panel_PopWindow;
     PopWindowTask question =
         PopWindowTask::Create(LanguageHelper::GetLanguage(notice), LanguageHelper::GetLanguage(leave));
     if (question.IsOnScreen())
-        UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
-    else
+        UIServices::Instance().CloseWindow(window);
+    else if (!UIServices::Instance().IsWindowOpen(window))
         question.SetBtnOk(Device::Quit, ok).SetBtnNo(cancel).OpenUI();
 }
 
