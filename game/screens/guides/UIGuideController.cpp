@@ -12,7 +12,7 @@ namespace Morvell {
 namespace {
 constexpr int ClickStep = 2; ///< GuideStepConfig.StepType: points at something
 constexpr float OpenHole = 30, ShrinkSeconds = 0.5f, Darkness = 0.66f;
-constexpr float HandReach = 160; ///< from the target's middle down to the end of the hand
+constexpr float HandReach = 112; ///< how far the hand stands out below the hole
 } // namespace
 
 UIGuideController::~UIGuideController() {
@@ -61,7 +61,7 @@ void UIGuideController::SyncTargetPos() {
     Mask->DimWithHoles({{corner.x, corner.y, hole.x, hole.y}}, Darkness, hole.y);
     Arrow->SetSize(size);
     Arrow->SetPosition(middle);
-    Arrow->SetPage("Hand", middle.y + HandReach > Size().y ? 1 : 0);
+    Arrow->SetPage("Hand", corner.y + hole.y + HandReach > Size().y ? 1 : 0);
 }
 
 void UIGuideController::OnClickBtn_Arrow(UiTouch& touch) {
