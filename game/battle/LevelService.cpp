@@ -1,10 +1,10 @@
 #include "game/battle/LevelService.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
-#include "engine/base/Log.h"
 
 namespace Morvell {
 
