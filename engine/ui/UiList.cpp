@@ -156,7 +156,7 @@ void UiList::SetNumItems(int count) {
         // All items exist before the first is drawn.
         for (int i = 0; i < count && i < NumChildren(); ++i) {
             Render(i, *GetChildAt(i));
-            if (!alive || _items->Change != change) return;
+            if (!alive || _items->Change != change) break;
         }
     }
     PlaceChildren();
@@ -335,6 +335,7 @@ Vec2 UiList::NaturalSize(float width) const {
 void UiList::SetVirtual(bool isLooping) {
     const Busy busy(*this);
     while (NumChildren() > 0) RemoveItemToPool(GetChildAt(NumChildren() - 1));
+    _items->Numbers.clear();
     _isVirtual = true;
     _isLooping = isLooping;
     Scroll()->IsLooping = isLooping;
@@ -366,11 +367,12 @@ void UiList::MeasureVirtual() {
 void UiList::ShowVirtual(bool rendersAll) {
     if (_items->Busy > 0) return;
     const Ref<UiList> alive = this;
-    const int change = _items->Change;
+    int change = _items->Change;
     UiScroll& scroll = *Scroll();
     std::vector<int> wanted;
     std::set<int> drawn;
-    // A drawn item may turn out larger or smaller than thought, which brings others into view.
+    // A drawn item may turn out larger or smaller than thought, and its renderer may scroll the list or set its count:
+    // all of this brings others into view.
     for (int round = 0; round < 8; ++round) {
         const Busy busy(*this);
         _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
@@ -416,7 +418,7 @@ void UiList::ShowVirtual(bool rendersAll) {
             RemoveItemToPool(GetChildAt(i));
             if (i < static_cast<int>(_items->Numbers.size())) _items->Numbers.erase(_items->Numbers.begin() + i);
         }
-        bool hasNewSize = false;
+        bool isSettled = true;
         for (std::size_t i = 0; i < wanted.size(); ++i) {
             const int number = wanted[i], index = ((number % _items->Count) + _items->Count) % _items->Count;
             std::vector<int>& numbers = _items->Numbers;
@@ -441,13 +443,20 @@ void UiList::ShowVirtual(bool rendersAll) {
             if (isNew || (rendersAll && !drawn.contains(number))) {
                 drawn.insert(number);
                 Render(index, *item);
-                if (!alive || _items->Change != change) return;
+                if (!alive) return;
+                if (_items->Change != change) {
+                    change = _items->Change;
+                    drawn.clear();
+                    rendersAll = true;
+                    isSettled = false;
+                    break;
+                }
             }
-            if (item->Size() != _items->Sizes[index]) _items->Sizes[index] = item->Size(), hasNewSize = true;
+            if (item->Size() != _items->Sizes[index]) _items->Sizes[index] = item->Size(), isSettled = false;
             const Rect place = placeOf(number);
             item->SetTopLeft({place.X, place.Y});
         }
-        if (!hasNewSize) return;
+        if (isSettled && scroll.Position() == position) return;
     }
 }
 

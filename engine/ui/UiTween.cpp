@@ -3,6 +3,7 @@
 #include "engine/ui/UiObject.h"
 
 #include <algorithm>
+#include <cmath>
 #include <memory>
 #include <vector>
 
@@ -171,6 +172,7 @@ void UiTween::Step(float delta) {
     }
     if (!std::exchange(_hasStarted, true) && !RunKept(_onStart)) return;
     _time += delta;
+    if (_times < 0 && _seconds > 0) _time = std::fmod(_time, 2 * _seconds); // a sum of hours has no room for a frame
     const float rounds = _seconds > 0 ? _time / _seconds : static_cast<float>(std::max(_times, 1));
     if (_times >= 0 && rounds >= static_cast<float>(_times)) return Finish(true);
     const int round = static_cast<int>(rounds);

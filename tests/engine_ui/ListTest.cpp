@@ -87,6 +87,21 @@ TEST_F(ListTest, ARendererMaySetTheCountItself) {
     list->SetNumItems(5);
     EXPECT_EQ(list->NumChildren(), 2);
     EXPECT_EQ(Drawn, (Indices{0, 1, 0, 1}));
+    EXPECT_EQ(list->GetChildAt(1)->Y(), 100);
+}
+
+TEST_F(ListTest, ARendererMaySetTheCountOfAVirtualListAndScrollIt) {
+    const Ref<UiList> list = Make("virtual=\"yes\"");
+    list->SetItemRenderer([&](int index, Ref<UiObject>) {
+        Drawn.push_back(index);
+        if (index == 1 && list->NumItems() == 50) list->SetNumItems(20);
+        if (index == 3 && list->NumItems() == 20) list->ScrollToView(19);
+    });
+    list->SetNumItems(50);
+    EXPECT_EQ(list->FirstIndexInView(), 16);
+    EXPECT_EQ(list->ItemAt(19)->Y(), 1900);
+    list->SetNumItems(0);
+    EXPECT_EQ(list->NumChildren(), 0);
 }
 
 TEST_F(ListTest, RowsOfDifferentKindsAndHeights) {

@@ -168,6 +168,15 @@ TEST_F(TransitionTest, ATweenEndsExactlyAtItsGoalAndDiesWithItsOwner) {
     EXPECT_EQ(Log, "start faded moved ");
 }
 
+TEST_F(TransitionTest, AnEndlessTweenStaysSmooth) {
+    const Ref<UiComponent> one = ShowLayout(Flight);
+    UiTween::To(one, 0, 1, 1).Repeat(-1).Easing(Ease::Linear).OnUpdate([&](float value) { one->SetX(value); });
+    for (int hour = 0; hour < 100; ++hour) UiTween::RunFrame(3600);
+    const float before = one->X();
+    UiTween::RunFrame(0.001f);
+    EXPECT_NEAR(one->X() - before, 0.001f, 0.0001f);
+}
+
 TEST_F(TransitionTest, ATweenMayEndItselfAndStartOthers) {
     const Ref<UiComponent> one = ShowLayout(Flight);
     UiTween::To(one, 0, 1, 1).OnComplete(Note("never")).OnUpdate([&](float) {
