@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -78,7 +79,9 @@ std::optional<std::string> FromBase64(std::string_view text) {
     while (padding < 2 && padding < packed.size() && packed[packed.size() - 1 - padding] == '=') ++padding;
     if (packed.find('=') < packed.size() - padding) return {};
     std::string bytes(packed.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(Raw(bytes), Raw(packed), static_cast<int>(packed.size())) < 0) return {};
+    // It stops without an error at some characters.
+    const int length = EVP_DecodeBlock(Raw(bytes), Raw(packed), static_cast<int>(packed.size()));
+    if (!std::cmp_equal(length, bytes.size())) return {};
     bytes.resize(bytes.size() - padding);
     return bytes;
 }

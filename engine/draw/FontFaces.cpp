@@ -107,8 +107,17 @@ bool Take(const Font& font, char32_t character, bool isBold, FontGlyph& glyph) {
     return true;
 }
 
+/// Marks that only tell how their neighbours are joined, ordered or coloured.
+bool IsNeverSeen(char32_t character) {
+    return character == 0xad || (character >= 0x200b && character <= 0x200f) ||
+           (character >= 0x202a && character <= 0x202e) || (character >= 0x2060 && character <= 0x206f) ||
+           (character >= 0xfe00 && character <= 0xfe0f) || character == 0xfeff ||
+           (character >= 0xe0000 && character < 0xe1000);
+}
+
 FontGlyph Search(FontShelf& shelf, char32_t character, bool isBold) {
     FontGlyph glyph;
+    if (IsNeverSeen(character)) return glyph;
     // First the default family in the asked cut, then in its other cut, then whatever has the character.
     const std::string wanted = isBold ? shelf.Default + " Bold" : shelf.Default;
     for (const std::string& family : {wanted, isBold ? shelf.Default : shelf.Default + " Bold"})

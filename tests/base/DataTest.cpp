@@ -147,6 +147,7 @@ TEST(Codec, EverythingComesBack) {
 TEST(Codec, RefusesBrokenInput) {
     EXPECT_FALSE(FromBase64("abc"));
     EXPECT_FALSE(FromBase64("a=bc"));
+    EXPECT_FALSE(FromBase64("QUJD----"));
     EXPECT_FALSE(FromBase62("a-b"));
     EXPECT_FALSE(AesEncrypt("text", "short key"));
     EXPECT_FALSE(AesDecrypt("not sixteen", std::string(16, 'k')));

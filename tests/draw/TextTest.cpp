@@ -45,6 +45,11 @@ TEST(Text, BreaksWhereItsLanguageAllows) {
     for (const Case& one : cases) EXPECT_EQ(LinesOf(TextLayout(one.Text, Style, {.Width = one.Width})), one.Lines);
 }
 
+TEST(Text, MarksThatAreNeverSeenTakeNoRoom) {
+    for (const char* mark : {"\u200b", "\u200d", "\u200e", "\u2060", "\ufe0f", "\ufeff", "\u00ad"})
+        EXPECT_EQ(WidthOf(std::string("a") + mark + "b"), WidthOf("ab")) << static_cast<int>(ToCodePoints(mark)[0]);
+}
+
 TEST(Text, MeasuresInProportionToItsSize) {
     const TextLayout small("Água 123 魔法", {.Size = 10}), large("Água 123 魔法", {.Size = 30});
     EXPECT_NEAR(large.Size().x, small.Size().x * 3, 0.01f);
