@@ -87,7 +87,11 @@ private:
     std::string ShownText() const override;
     bool IsEmpty() const override { return false; }
     void Change(const std::u32string& text, int cursor);
+    const TextLayout& PromptLayout();
     std::string _prompt;
+    TextLayout _promptLayout;
+    TextStyle _promptStyle;   ///< what the layout was made for
+    float _promptWidth = -1; ///< likewise; below 0: there is none yet
     int _cursor = 0; ///< in characters
 };
 

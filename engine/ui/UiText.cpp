@@ -148,7 +148,17 @@ UiInput::UiInput() { _style.Align = TextAlign::Left; }
 
 void UiInput::SetPrompt(std::string text) {
     _prompt = std::move(text);
-    _isLaidOut = false;
+    _promptWidth = -1;
+}
+
+const TextLayout& UiInput::PromptLayout() {
+    if (_promptWidth == _size.x && _promptStyle == _style) return _promptLayout;
+    _promptWidth = _size.x;
+    _promptStyle = _style;
+    TextStyle style = _style;
+    style.Fill = style.Fill.Faded(0.5f);
+    _promptLayout = TextLayout(_prompt, style, {.Width = _size.x});
+    return _promptLayout;
 }
 
 void UiInput::Focus() { UiRoot::SetFocus(this); }
@@ -220,11 +230,7 @@ void UiInput::PressKey(Input::EditKey key) {
 
 void UiInput::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
     if (_text.empty() && !HasFocus()) {
-        TextStyle style = _style;
-        style.Fill = style.Fill.Faded(0.5f);
-        TextLayoutSettings settings;
-        settings.Width = _size.x;
-        const TextLayout prompt(_prompt, style, settings);
+        const TextLayout& prompt = PromptLayout();
         canvas.DrawText(prompt, place * Transform2::At({0, (_size.y - prompt.Size().y) / 2}), paint);
         return;
     }
