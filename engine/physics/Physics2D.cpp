@@ -197,7 +197,7 @@ Collider* Physics2D::World::Standing(ColliderId id) {
     return collider;
 }
 
-Physics2D::Physics2D() : _world(std::make_unique<World>()) {}
+Physics2D::Physics2D() : _world(std::make_shared<World>()) {}
 Physics2D::~Physics2D() = default;
 
 // ---- Standing colliders
@@ -353,8 +353,10 @@ void Physics2D::Step(float seconds) {
 std::span<const Touch> Physics2D::Touches() const { return _world->Touches; }
 
 void Physics2D::DeliverTouches(const std::function<void(const Touch&)>& handler) {
-    for (const Touch& touch : _world->Touches) {
-        const Body* body = _world->Bodies.Find(touch.Body);
+    const std::shared_ptr<World> world = _world;
+    for (std::size_t i = 0; i < world->Touches.size() && world.use_count() > 1; ++i) {
+        const Touch touch = world->Touches[i];
+        const Body* body = world->Bodies.Find(touch.Body);
         if (!body || !body->IsAwake || (body->IsKinematic && !touch.IsTrigger)) continue;
         if (IsEnabled(touch.Self) && IsEnabled(touch.Other)) Guarded([&] { handler(touch); });
     }

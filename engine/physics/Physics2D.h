@@ -57,6 +57,7 @@ class Physics2D {
 public:
     Physics2D();
     ~Physics2D();
+    Physics2D(const Physics2D&) = delete;
 
     // Standing colliders; `centre` is in world units and may be moved at any time.
     ColliderId AddBox(Vec2 centre, Vec2 size, const ColliderSettings& settings);
@@ -92,7 +93,7 @@ public:
     void Step(float seconds);
     std::span<const Touch> Touches() const;
     /// Hands over the touches of the last step one by one, leaving out those whose colliders were switched off,
-    /// removed or re-used by an earlier handler.
+    /// removed or re-used by an earlier handler. A handler may also destroy all of this: then it was the last.
     void DeliverTouches(const std::function<void(const Touch&)>& handler);
 
     // Questions. Directions need not be normalised; triggers are reported too, each collider once.
@@ -103,7 +104,7 @@ public:
 
 private:
     struct World;
-    std::unique_ptr<World> _world;
+    std::shared_ptr<World> _world; ///< shared only while touches are delivered
 };
 
 } // namespace Engine

@@ -187,6 +187,19 @@ TEST(Physics2D, DropsTouchesOfWhatHandlersSwitchOff) {
     EXPECT_EQ(handled, 1);
 }
 
+TEST(Physics2D, MayEndFromInsideAHandler) {
+    auto board = std::make_unique<Board>();
+    board->AddBox({0, 1}, {1, 1}, {.Layer = Monster});
+    for (const float x : {-0.2f, 0.2f}) board->AddBall({x, 0}, {0, 30});
+    board->Step(Step);
+    int handled = 0;
+    board->DeliverTouches([&](const Touch&) {
+        ++handled;
+        board.reset();
+    });
+    EXPECT_EQ(handled, 1);
+}
+
 TEST(Physics2D, CastsReportTheNearestFirst) {
     Board board;
     const ColliderId far = board.AddBox({0, 8}, {2, 2}, {.Layer = Monster});
