@@ -5,6 +5,7 @@
 #include "engine/ui/UiComponent.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Engine {
 
@@ -36,14 +37,25 @@ UiTransition::UiTransition(std::string name, std::shared_ptr<const UiTimeline> t
     : _name(std::move(name)), _timeline(timeline ? std::move(timeline) : std::make_shared<const UiTimeline>()) {}
 UiTransition::~UiTransition() = default;
 
+/// With what it starts, unless that leads back to itself: nobody waits for the end of a ring.
 float UiTransition::Length() const {
+    constexpr float endless = std::numeric_limits<float>::infinity();
+    static std::vector<const UiTransition*> measured;
+    if (std::find(measured.begin(), measured.end(), this) != measured.end()) return endless;
+    measured.push_back(this);
     float length = _timeline->Length;
+    bool isInRing = false;
     for (const UiTimeline::Started& started : _timeline->Plays) {
         const auto* component = _owner ? dynamic_cast<const UiComponent*>(_owner->LayoutPart(started.Part)) : nullptr;
         const Ref<UiTransition> other = component ? component->GetTransition(started.Transition) : nullptr;
-        if (other && other != this) length = std::max(length, started.Time + other->Length());
+        const float end = other ? started.Time + other->Length() : 0;
+        if (end == endless)
+            isInRing = true;
+        else
+            length = std::max(length, end);
     }
-    return length;
+    measured.pop_back();
+    return isInRing && !measured.empty() ? endless : length;
 }
 
 void UiTransition::Play(std::function<void()> onComplete, int times) { Start(std::move(onComplete), times, false); }

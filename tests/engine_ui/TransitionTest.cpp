@@ -72,6 +72,23 @@ TEST_F(TransitionTest, OnlyDisposingEndsItSilently) {
     EXPECT_EQ(Log, "");
 }
 
+TEST_F(TransitionTest, TwoMayStartEachOther) {
+    const Ref<UiComponent> component = ShowLayout(R"(<Com_Breath size="300 300">
+        <Text_Name w="100" h="40"/>
+        <transition name="In"><place of="Text_Name" keys="0: 0 0 | 1: 100 0" ease="linear"/><play transition="Out" at="1"/></transition>
+        <transition name="Out"><place of="Text_Name" keys="0: 100 0 | 1: 0 0" ease="linear"/><play transition="In" at="1"/></transition>
+    </Com_Breath>)");
+    component->GetTransition("In")->Play();
+    const Ref<UiObject> text = component->GetChild("Text_Name");
+    for (int breath = 0; breath < 3; ++breath) {
+        Advance(0.8f);
+        EXPECT_GT(text->X(), 70);
+        Advance(1);
+        EXPECT_LT(text->X(), 35);
+        Advance(0.2f);
+    }
+}
+
 TEST_F(TransitionTest, StoppingAndStartingPlaces) {
     const Ref<UiComponent> component = ShowLayout(Flight);
     const Ref<UiTransition> fly = component->GetTransition("Fly");
