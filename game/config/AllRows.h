@@ -29,11 +29,25 @@
 #include "game/config/rows/TowerRows.h"
 #include "game/config/rows/WarSoulRows.h"
 
+#include <utility>
+
 namespace Morvell {
 
 template <class... Rows> struct RowTypes {
     /// Calls `visit.template operator()<Row>()` for each type.
     template <class Visit> static void ForEach(Visit&& visit) { (visit.template operator()<Rows>(), ...); }
+
+    /// The same for one of several equal shares of the list.
+    template <int Share, int Shares, class Visit> static void ForEachOf(Visit&& visit) {
+        [&]<std::size_t... Places>(std::index_sequence<Places...>) {
+            (VisitIf<Places * Shares / sizeof...(Rows) == Share, Rows>(visit), ...);
+        }(std::index_sequence_for<Rows...>());
+    }
+
+private:
+    template <bool IsMine, class Row, class Visit> static void VisitIf(Visit& visit) {
+        if constexpr (IsMine) visit.template operator()<Row>();
+    }
 };
 
 using AllRows = RowTypes<

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
-#include "game/config/AllRows.h"
 #include "game/config/RowText.h"
 
 namespace Morvell {
@@ -14,17 +13,9 @@ bool RowIndex::Add(const IConfig& row, std::string_view table, const TableReport
     return false;
 }
 
-template <class Row> void ACategory<Row>::BeginInit(const TableReport& report) {
-    for (const Row& row : Data)
-        if (Add(row, RowName<Row>(), report)) _all.push_back(&row);
-}
-
 void ConfigService::PreLoad() {
     _isInit = false;
-    AllRows::ForEach([]<class Row>() {
-        delete _table<Row>;
-        _table<Row> = nullptr;
-    });
+    ForgetShare<0>(), ForgetShare<1>(), ForgetShare<2>(), ForgetShare<3>();
 }
 
 void ConfigService::InitConfig(const Engine::Bundle& bundle) {
@@ -39,13 +30,7 @@ void ConfigService::InitConfig(const Engine::Bundle& bundle) {
 
 void ConfigService::InitConfig(const TableTexts& tables, const TableReport& report) {
     if (_isInit) return;
-    AllRows::ForEach([&]<class Row>() {
-        const auto text = tables.find(RowName<Row>());
-        if (text == tables.end()) return report({std::string(RowName<Row>()), 0, "", "no such table"});
-        _table<Row> = new ACategory<Row>;
-        _table<Row>->Data = ReadTable<Row>(text->first, text->second, report);
-        _table<Row>->BeginInit(report);
-    });
+    InitShare<0>(tables, report), InitShare<1>(tables, report), InitShare<2>(tables, report), InitShare<3>(tables, report);
     _isInit = true;
 }
 

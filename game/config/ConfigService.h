@@ -31,7 +31,7 @@ using TableReport = std::function<void(const TableFault&)>;
 using TableTexts = std::map<std::string, std::string, std::less<>>;
 
 /// The name of a row type, which is also its table's: "MapConfig".
-template <class Row> constexpr std::string_view RowName() {
+template <class Row> consteval std::string_view RowName() {
     std::string_view name = __PRETTY_FUNCTION__; // "... [with Row = Morvell::MapConfig; ...]"
     name.remove_prefix(name.find("Row = ") + 6);
     name = name.substr(0, name.find_first_of(";]"));
@@ -108,6 +108,10 @@ public:
     template <class Row> static const ACategory<Row>* GetCategory() { return _table<Row>; }
 
 private:
+    /// The code of all tables is much for one compiler; shares/ has it in four files.
+    template <int Share> static void InitShare(const TableTexts& tables, const TableReport& report);
+    template <int Share> static void ForgetShare();
+
     template <class Row> static const ACategory<Row>& Table() {
         if (!_table<Row>)
             throw Engine::Error("ConfigComponent not found key: Morvell." + std::string(RowName<Row>()));
