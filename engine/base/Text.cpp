@@ -92,7 +92,7 @@ std::optional<std::string> FormatArg::Text(std::string_view style) const {
     if (kind == 'N' || kind == 'n') return WithThousands(fmt::format("{:.{}f}", number, digits(2)));
     if (kind == 'P' || kind == 'p') return fmt::format("{:.{}f}%", number * 100, digits(0));
     if (integer && (kind == 'D' || kind == 'd'))
-        return fmt::format("{}{:0{}}", *integer < 0 ? "-" : "", std::abs(*integer), digits(1));
+        return fmt::format("{:0{}}", *integer, digits(1) + (*integer < 0));
     if (integer && kind == 'x') return fmt::format("{:0{}x}", *integer, digits(1));
     return ByPattern(number, style);
 }

@@ -90,9 +90,9 @@ private:
     const TextLayout& PromptLayout();
     std::string _prompt;
     TextLayout _promptLayout;
-    TextStyle _promptStyle;   ///< what the layout was made for
+    TextStyle _promptStyle;  ///< what the layout was made for
     float _promptWidth = -1; ///< likewise; below 0: there is none yet
-    int _cursor = 0; ///< in characters
+    int _cursor = 0;         ///< in characters
 };
 
 class UiImage : public UiObject {
