@@ -30,7 +30,8 @@ void ConfigService::InitConfig(const Engine::Bundle& bundle) {
 
 void ConfigService::InitConfig(const TableTexts& tables, const TableReport& report) {
     if (_isInit) return;
-    InitShare<0>(tables, report), InitShare<1>(tables, report), InitShare<2>(tables, report), InitShare<3>(tables, report);
+    InitShare<0>(tables, report), InitShare<1>(tables, report);
+    InitShare<2>(tables, report), InitShare<3>(tables, report);
     _isInit = true;
 }
 

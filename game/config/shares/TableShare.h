@@ -1,6 +1,6 @@
 #pragma once
-// Loads and forgets a quarter of all tables. Each file of this folder compiles one of them: the code of all rows takes a
-// single compiler most of a minute, and everything that needs assets waits for it.
+// Loads and forgets a quarter of all tables; each file of this folder compiles one. The code of all tables takes one
+// compiler most of a minute, and everything that needs assets waits for it.
 
 #include "game/config/AllRows.h"
 #include "game/config/ConfigService.h"
