@@ -137,26 +137,32 @@ TEST_F(AppSave, AKillInMidWriteLeavesTheOldOrTheNewData) {
     DataSaveHelper::SaveAllData();
     int last = 1;
     for (int round = 1; round <= 12; ++round) {
+        int saved[2];
+        ASSERT_EQ(pipe(saved), 0);
         const pid_t child = fork();
         if (child == 0) {
             for (int i = last + 1;; ++i) {
                 left.SetValue(std::to_string(i));
                 right.SetValue(left);
                 DataSaveHelper::SaveAllData();
+                if (i == last + 1 && write(saved[1], "1", 1) != 1) _exit(1);
             }
         }
-        usleep(static_cast<useconds_t>(50'000 + round * 3'700));
+        close(saved[1]);
+        char first = 0;
+        ASSERT_EQ(read(saved[0], &first, 1), 1); // it has saved once, however busy the machine is
+        usleep(static_cast<useconds_t>(round * 3'700));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
+        close(saved[0]);
         const LogCapture log;
         Restart();
         EXPECT_EQ(left.Value(), right.Value());
-        EXPECT_GE(std::stoi(left.Value()), last);
+        EXPECT_GT(std::stoi(left.Value()), last);
         last = std::stoi(left.Value());
         EXPECT_EQ(filling.Value().size(), 400'000u);
         EXPECT_EQ(log.CountOf(LogLevel::Error), 0) << log.Text();
     }
-    EXPECT_GT(last, 1);
 }
 
 TEST_F(AppSave, AFailingSetDoesNotKeepTheOthersFromBeingSaved) {
