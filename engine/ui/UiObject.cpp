@@ -75,6 +75,12 @@ void UiObject::SetVisible(bool isVisible) {
     NotifyParent();
 }
 
+void UiObject::SetColorFilter(float brightness, float contrast, float saturation) {
+    _brightness = brightness;
+    _contrast = std::clamp(contrast, -1.f, 0.f);
+    _saturation = std::clamp(saturation, -1.f, 0.f);
+}
+
 void UiObject::SetEnabled(bool isEnabled) {
     SetGrayed(!isEnabled);
     SetTouchable(isEnabled);
@@ -178,10 +184,13 @@ void UiObject::DrawWithPlace(Canvas& canvas, const Transform2& parentPlace, cons
     Paint paint = parentPaint;
     paint.Tint.A *= _alpha;
     for (const UiGroup* group = _group.Get(); group; group = group->_group.Get()) paint.Tint.A *= group->_alpha;
-    if (_isGrayed) paint.Grey = 1;
-    if (_brightness != 0) {
-        const float tone = _brightness > 0 ? 1.f : 0.f;
-        paint.Flash = {tone, tone, tone, std::min(std::abs(_brightness), 1.f)};
+    paint.Grey = _isGrayed ? 1 : std::max(paint.Grey, -_saturation);
+    // White or black is laid over the colours, and an even grey over both.
+    const float shade = std::min(std::abs(_brightness), 1.f), kept = 1 + _contrast;
+    const float covered = 1 - (1 - shade) * kept;
+    if (covered > 0) {
+        const float tone = ((_brightness > 0 ? shade * kept : 0) - 0.5f * _contrast) / covered;
+        paint.Flash = {tone, tone, tone, covered};
     }
     Draw(canvas, place, paint);
 }

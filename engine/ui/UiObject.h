@@ -89,6 +89,8 @@ public:
     bool IsEnabled() const { return !_isGrayed && _isTouchable; }
     /// Colour filter: 0 leaves the picture as it is, 1 is white, -1 is black.
     void SetBrightness(float brightness) { _brightness = brightness; }
+    /// The whole filter. Contrast and saturation can only be taken away: -1 is an even grey, and without colour.
+    void SetColorFilter(float brightness, float contrast, float saturation);
     /// Among children of one parent: higher is drawn later; equal orders keep the child order.
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
@@ -174,7 +176,7 @@ protected:
 
     std::string _name, _resourceUrl;
     Vec2 _position{0}, _shift{0}, _size{0}, _natural{0}, _scale{1}, _pivot{0.5f};
-    float _rotation = 0, _alpha = 1, _brightness = 0;
+    float _rotation = 0, _alpha = 1, _brightness = 0, _contrast = 0, _saturation = 0;
     int _sortingOrder = 0;
     bool _isPivotAnchor = false, _isVisible = true, _isTouchable = true, _isGrayed = false, _isDisposed = false;
     bool _isDecoration = false; ///< placed by a layout without a name: not counted among its parent's children

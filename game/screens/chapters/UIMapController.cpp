@@ -101,8 +101,8 @@ void UIMapController::Btn_ChapterItem::SetIcon(bool unLock) const {
     Graph_Boss->SetVisible(false);
     Loader_Boss->SetVisible(true);
     SetPart(Loader_Boss, Chapter ? PublicUrl(Chapter->Icon) : "");
-    Loader_Boss->SetBrightness(unLock ? 0 : GameConfigService::Instance().GetChapterColor().Brightness);
-    Loader_Boss->SetGrayed(!unLock);
+    const PictureAdjustment color = unLock ? PictureAdjustment{} : GameConfigService::Instance().GetChapterColor();
+    Loader_Boss->SetColorFilter(color.Brightness, color.Contrast, color.Saturation);
 }
 
 void UIMapController::Btn_ChapterItem::OnClickMy() {
