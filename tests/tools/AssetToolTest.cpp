@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
@@ -85,6 +86,17 @@ TEST_F(AssetToolTest, MakesABundleForARowWithJustWhatItsTemplateNames) {
     EXPECT_EQ((*atlas)["pictures"]["slime"]["at"][2], 20);
 
     EXPECT_NE(Run().first.find("0 of "), std::string::npos) << "an unchanged run makes nothing";
+
+    // Bundles that nothing asks for any more go, and only they.
+    WriteFileWhole(_folder / "out/photos/summer.jpg", "mine");
+    WriteFileWhole(_folder / "out/letter_to_mother.txt", "mine");
+    Write("tables/MonsterConfig.tsv", "Id\tPackage\tModel\n100\tMonstr_100\tslime:fire\n");
+    Run();
+    EXPECT_EQ(std::ranges::count_if(std::filesystem::directory_iterator(_folder / "out"), [](const auto& entry) {
+                  return entry.path().filename().string().starts_with("Monstr_100_");
+              }), 1);
+    EXPECT_TRUE(std::filesystem::exists(_folder / "out/photos/summer.jpg"));
+    EXPECT_TRUE(std::filesystem::exists(_folder / "out/letter_to_mother.txt"));
 }
 
 TEST_F(AssetToolTest, MusicComesRoundWithoutASeam) {

@@ -130,6 +130,14 @@ static void PrepareSlowThings(const std::vector<PlannedBundle>& bundles, const A
     InParallel(steps.size(), [&](std::size_t i) { steps[i](); });
 }
 
+/// By its name; the folder may hold things that are not the tool's own.
+static bool IsBundle(const Path& file) {
+    const std::string name = file.stem().string(); // half-written ones end with ".new"
+    const std::size_t mark = name.rfind('_');
+    return mark != std::string::npos && name.size() - mark == 33 &&
+           name.find_first_not_of("0123456789abcdef", mark + 1) == std::string::npos;
+}
+
 static void WriteBundles(const Arguments& arguments, const std::vector<PlannedBundle>& bundles, const Assets& assets,
                          const Cache& cache) {
     const Path& folder = arguments.Out;
@@ -154,9 +162,9 @@ static void WriteBundles(const Arguments& arguments, const std::vector<PlannedBu
     Engine::WriteFileWhole(folder / "Version.txt", versions.dump(1) + '\n');
     std::vector<Path> old;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (!wanted.contains(entry.path())) old.push_back(entry.path());
+        if (!wanted.contains(entry.path()) && IsBundle(entry.path())) old.push_back(entry.path());
     }
-    for (const Path& file : old) std::filesystem::remove_all(file);
+    for (const Path& file : old) std::filesystem::remove(file);
     if (!missing.empty()) cache.Sweep();
     std::printf("%zu of %zu bundles made\n", missing.size(), bundles.size());
 }
