@@ -1,6 +1,6 @@
 #pragma once
 // Particle effects. An effect is described in assets/effects as a few emitters; the file's form stands in
-// docs/ARCHITECTURE.md.
+// docs/ASSETS.md.
 
 #include "engine/draw/SceneRenderer.h"
 

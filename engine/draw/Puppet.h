@@ -1,6 +1,6 @@
 #pragma once
 // Living things: layered pictures on a few bones that play named clips. Monsters, pets, buildings and the hero are all
-// puppets. Shape and clips come from assets/units and assets/clips; their form stands in docs/ARCHITECTURE.md.
+// puppets. Shape and clips come from assets/units and assets/clips; their form stands in docs/ASSETS.md.
 //
 // - OnStart runs inside Play. An end callback never does, whatever the clip's length.
 // - Playing another clip drops the callbacks of the old one unrun.

@@ -8,7 +8,7 @@
 //
 // An element named `object` is a child; any other element is a component, made by the maker registered for its name
 // with its attributes. The engine registers its own kinds; the game adds its own. All attributes stand in
-// docs/ARCHITECTURE.md. A template makes objects while its bundle is open; the objects do not need it any more.
+// docs/ASSETS.md. A template makes objects while its bundle is open; the objects do not need it any more.
 
 #include "engine/scene/SceneObject.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Rendered pictures, packed onto atlas pages. The form of pages and atlases stands in docs/ARCHITECTURE.md.
+// Rendered pictures, packed onto atlas pages. The form of pages and atlases stands in docs/ASSETS.md.
 
 #include "engine/bundles/Bundle.h"
 
