@@ -51,6 +51,7 @@ void BuildScene() {
 void CloseWindows() {
     UIServices& windows = UIServices::Instance();
     windows.ClearWaitUI();
+    windows.OpenLoad(false); // whoever has opened it may have ended with the account
     windows.CloseAllWindow();
     windows.ResetTouch();
 }

@@ -82,7 +82,7 @@ void DownloadServices::FetchVersionInfo() {
 
 void DownloadServices::DownLoadAssets(const DownLoadEntity& downLoadTask) {
     if (ResourcesService::GetResourceType() == ResourceType::WebPackage)
-        StartRoutine(this, LoadAndWait(downLoadTask));
+        StartRoutine(UIServices::Instance().WaitingHost(), LoadAndWait(downLoadTask));
     else
         downLoadTask.Complete();
 }

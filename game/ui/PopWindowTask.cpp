@@ -1,6 +1,5 @@
 #include "game/ui/PopWindowTask.h"
 
-#include "game/app/RoutineHelper.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/resources/DownLoadEntity.h"
@@ -64,7 +63,7 @@ bool PopWindowTask::IsOnScreen() const {
 void PopWindowTask::OpenUI() {
     if (TitleOK.empty()) SetBtnOk({}, 110001);
     DownLoadEntity::Create({LoadAssetTypes::FontAsset})
-        .AddComplete([task = *this] { StartRoutine(RoutineRunner::Instance(), OpenInTurn(task)); })
+        .AddComplete([task = *this] { StartRoutine(UIServices::Instance().WaitingHost(), OpenInTurn(task)); })
         .Send();
 }
 

@@ -84,6 +84,7 @@ bool PopupQueue::HaveWaitUI() const {
 void PopupQueue::ClearWaitUI() {
     _now = nullptr;
     _waiting.fill(nullptr);
+    _waitingHost = std::make_unique<RefTarget>();
 }
 
 bool PopupQueue::InMainUI(const std::vector<MainMenuType>& mainMenuTypes) const {

@@ -67,7 +67,10 @@ public:
     void OutCheckPanel(WaitOpenUIType waitOpenUI, bool update, bool must);
     bool HaveTargetWaitUI(WaitOpenUIType waitOpenUI) const;
     bool HaveWaitUI() const;
+    /// Nothing that waits comes any more.
     void ClearWaitUI();
+    /// Hosts the routines that wait to show something; ClearWaitUI ends them.
+    RefTarget* WaitingHost() const { return _waitingHost.get(); }
     /// Called whenever a window has closed.
     void OnCloseUI_UpdatePopup(UiEnum ui);
 
@@ -81,6 +84,7 @@ private:
     using Entry = std::shared_ptr<WaitOpenUIBase>;
     Entry _now; ///< its window is open or opening
     std::array<Entry, static_cast<int>(WaitOpenUIType::Count)> _waiting;
+    std::unique_ptr<RefTarget> _waitingHost = std::make_unique<RefTarget>();
 };
 
 } // namespace Morvell

@@ -23,7 +23,8 @@ protected:
             if (++Asked < 3)
                 response.status = 500;
             else
-                response.set_content(R"({"currentSeconds":1799999940,"timeZone":8})", "application/json");
+                response.set_content(fmt::format(R"({{"currentSeconds":{},"timeZone":8}})", ServerTime.load()),
+                                     "application/json");
         });
         _server.Get("/head", [this](const auto&, auto& response) {
             ++Asked;
@@ -56,6 +57,7 @@ protected:
 
     std::string Address;
     std::atomic<int> Asked{0};
+    std::atomic<std::int64_t> ServerTime{Start - 60};
 
 private:
     httplib::Server _server;
@@ -74,6 +76,21 @@ TEST_F(AccountWebTest, TheServersTimeIsAskedForUntilItComes) {
     EXPECT_EQ(heard, 1);
     EXPECT_LT(TimeHelper::ClientNowSeconds(), Time::UtcSeconds());
     EXPECT_EQ(TimeHelper::ZoneTimeText(), "+8");
+}
+
+TEST_F(AccountWebTest, AnAnswerFromBeforeAPauseIsNotBelieved) {
+    constexpr int pause = 3600;
+    Asked = 2;
+    TimeHelper::SetGameUrl(Address);
+    TimeHelper::GetWebTime();
+    TimeHelper::ForgetWebTime(); // the window is minimised; no frame takes the answer
+    while (Asked < 3) std::this_thread::yield();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(Start + pause)));
+    ServerTime += pause;
+    TimeHelper::GetWebTime();
+    ASSERT_TRUE(WaitFor([] { return TimeHelper::IsGetWebTime(); }));
+    EXPECT_NEAR(TimeHelper::ClientNowSeconds(), ServerTime, 30);
 }
 
 TEST_F(AccountWebTest, AMissingPictureIsAskedForOnce) {

@@ -6,6 +6,8 @@
 #include "game/app/save/LocalData.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
 #include "engine/base/Time.h"
 #include "engine/run/Runtime.h"
 #include "engine/scene/Device.h"
@@ -78,8 +80,14 @@ TEST_F(AppRun, APauseSavesAndALoginCanBeLeft) {
     SceneServices::Instance().LoadScene(SceneEnum::GameScene);
     Engine->Frame(0.01f);
     gold.SetValue(13);
+    UIServices& windows = UIServices::Instance();
+    windows.OpenLoad(true);
+    PopWindowTask::Create("first", "shown").OpenUI();
+    PopWindowTask::Create("second", "waits for the first").OpenUI();
+    EXPECT_EQ(windows.CheckOpenPanelCount(), 2);
     GameController::BackToLogin();
-    Engine->Advance(0.5f);
+    Engine->Advance(2);
+    EXPECT_EQ(windows.CheckOpenPanelCount(), 0) << "nothing of the account lies over the login window";
     EXPECT_TRUE(isRunning) << "timers end with the account";
     EXPECT_EQ(SceneServices::Instance().CurScene, SceneEnum::Login);
     EXPECT_EQ(&GameController::Instance(), root) << "the root survives scenes";

@@ -108,4 +108,15 @@ TEST_F(ContentServer, BringsWhatAWindowNeedsAndTheRestWhenNothingElseIsWanted) {
     EXPECT_EQ(Asked["battleuiasset"], 2);
 }
 
+TEST_F(ContentServer, OpensNothingForAPlayerWhoHasLeft) {
+    DownLoadEntity::Create({LoadAssetTypes::BattleUiAsset})
+        .SetCompleteOpenUI(UiEnum::Panel_BattleHint, UiLayer::Low, UiPackageEnum::Battle)
+        .Send();
+    Frame();
+    Windows().ClearWaitUI();
+    ASSERT_TRUE(WaitFor([] { return ResourcesService::Instance().IsABLoaded("BattleUiAsset"); }));
+    Advance(0.5f);
+    EXPECT_FALSE(Windows().GetWindow<BaseUi>(UiEnum::Panel_BattleHint));
+}
+
 } // namespace

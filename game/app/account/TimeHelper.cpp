@@ -21,9 +21,9 @@ struct TimeInfo {
     template <class F> void Fields(F&& f) { f("currentSeconds", currentSeconds), f("timeZone", timeZone); }
 };
 
-/// Owns the request and the clock that asks again.
-RefTarget& Asker() {
-    static RefTarget asker;
+/// Owns the request and the clock that asks again. Both end with it.
+std::unique_ptr<RefTarget>& Asker() {
+    static auto asker = std::make_unique<RefTarget>();
     return asker;
 }
 
@@ -47,10 +47,15 @@ void TimeHelper::GetWebTime() {
         if (response.Text() && ReadRecord(*response.Text(), info) && info.currentSeconds > 0)
             SetWebTime(info.currentSeconds, info.timeZone);
         else
-            TimerService::Instance().Decrease(&Asker(), 2, [] { GetWebTime(); });
+            TimerService::Instance().Decrease(Asker().get(), 2, [] { GetWebTime(); });
     };
     constexpr int timeout = 10;
-    HttpSender::DefaultInstance().HttpGet(&Asker(), _gameUrl + "/gettime", {}, take, timeout);
+    HttpSender::DefaultInstance().HttpGet(Asker().get(), _gameUrl + "/gettime", {}, take, timeout);
+}
+
+void TimeHelper::ForgetWebTime() {
+    _isGetWebTime = _isInGetTime = false;
+    Asker() = std::make_unique<RefTarget>();
 }
 
 void TimeHelper::SetWebTime(std::int64_t currentSeconds, double timeZone) {
@@ -168,8 +173,8 @@ std::int64_t TimeHelper::GetMonthLastDayUtc(DateTime date) {
 }
 
 void TimeHelper::Reset() {
+    ForgetWebTime();
     _gameUrl.clear();
-    _isGetWebTime = _isInGetTime = false;
     _netTime = {};
     _nextRefreshTime = _webTimeOffset = 0;
     _zoneTime.reset();

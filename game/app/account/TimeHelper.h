@@ -45,7 +45,7 @@ public:
     /// Whether the server's time is known.
     static bool IsGetWebTime() { return _isGetWebTime; }
     /// The time has to be asked for again: the program was paused.
-    static void ForgetWebTime() { _isGetWebTime = false; }
+    static void ForgetWebTime();
     /// Runs after each answer. Who needs it once removes his handler.
     static inline Signal<> FirstGetWebTime;
     /// What an answer does: the server's Unix time and its zone's offset in hours.
