@@ -3,7 +3,7 @@
 //
 // An address is "ui://Package/name": the picture `name` of the package's atlas. Bundles with pictures are made known
 // with Pictures::AddBundle. Units, effects and object templates name pictures without an address: FindNear looks in
-// their own bundle first. How atlases lie in bundles stands in docs/ARCHITECTURE.md.
+// their own bundle first. How atlases lie in bundles stands in docs/ASSETS.md.
 //
 // A few soft white shapes are always there, to be tinted: "ui://engine/" "white", "dot", "glow", "ring", "spark" and
 // more (Shapes.cpp). They lie on one texture, so lines, trails and most particles are drawn in one go.
