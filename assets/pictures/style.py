@@ -203,3 +203,4 @@ def pictures(book):
     book.add("Style", "spinner", spinner, "turns while the game waits", (96, 96))
     for name, (art, what) in signs().items():
         book.add("Style", f"icon-{name}", art, what, (44, 44))
+    book.icon("Style", "level-star", surface(star(5, 46, 23, r=7), "gold", 5), "star behind a new level", 220)
