@@ -134,6 +134,13 @@ TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
         Player->Advance(0.6f);
         EXPECT_EQ(Counter(GoodsId::Gold), std::to_string(Me().GetItemNum(GoodsId::Gold)));
     }
+    // What is spent while the counter still runs is not forgotten.
+    EventServices::Broadcast(CustomEventType::AddResourceEffect, FlyItemMoveTargetType::JinBi, 100);
+    Player->Advance(0.1f);
+    Me().ForceSetItemNum(GoodsId::Gold, 5);
+    Player->Advance(0.6f);
+    EXPECT_EQ(Counter(GoodsId::Gold), "5");
+
     Player->Tap("Panel_Map/List_BOX/0/Btn_AwardBox"); // empty: nothing happens
     Player->Advance(0.5f);
     EXPECT_FALSE(Player->Find("Panel_Receive"));

@@ -274,7 +274,10 @@ void UIMainController::UseRefreshEffect(FlyItemMoveTargetType target, int addNum
     constexpr float seconds = 0.5f;
     UiTween::To(counter, static_cast<float>(std::max(begin, 0)), static_cast<float>(end), seconds)
         .OnUpdate([counter](float value) { counter->SetValue(static_cast<int>(value)); })
-        .OnComplete([counter, end] { counter->SetValue(end); }); // a float is too coarse for large numbers
+        .OnComplete([counter, end] {
+            counter->SetValue(end); // a float is too coarse for large numbers
+            counter->Refresh();     // the player may have spent some meanwhile
+        });
 }
 
 void UIMainController::FlyOnResourceEffect(FlyItemMoveTargetType target) {
