@@ -39,7 +39,7 @@ TEST_F(ImpatientTest, BuysAndPaysOnce) {
     TapTwice("Panel_Map/Btn_0");
     TapTwice("Panel_Chapter/ListBtn/0");
     Player->UntilShown("Panel_DialogTips");
-    Player->Find("Panel_Chapter/ListBtn/0")->Click(); // the end of a tap that began before the message came
+    Player->Find("Panel_Chapter/ListBtn/0")->Click(); // the message grows: at first it leaves this place free
     Player->Advance(1);
     EXPECT_EQ(Have(GoodsId::Energy), energy + 20 - 5);
 }
