@@ -371,8 +371,8 @@ void UiList::ShowVirtual(bool rendersAll) {
     UiScroll& scroll = *Scroll();
     std::vector<int> wanted;
     std::set<int> drawn;
-    // A drawn item may turn out larger or smaller than thought, and its renderer may scroll the list or set its count:
-    // all of this brings others into view.
+    // A drawn item may turn out larger or smaller than thought, and its renderer may scroll or resize the list or set
+    // its count: all of this brings others into view.
     for (int round = 0; round < 8; ++round) {
         const Busy busy(*this);
         _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
@@ -456,7 +456,7 @@ void UiList::ShowVirtual(bool rendersAll) {
             const Rect place = placeOf(number);
             item->SetTopLeft({place.X, place.Y});
         }
-        if (isSettled && scroll.Position() == position) return;
+        if (isSettled && scroll.Position() == position && Size() == view) return;
     }
 }
 

@@ -90,7 +90,7 @@ TEST_F(ListTest, ARendererMaySetTheCountItself) {
     EXPECT_EQ(list->GetChildAt(1)->Y(), 100);
 }
 
-TEST_F(ListTest, ARendererMaySetTheCountOfAVirtualListAndScrollIt) {
+TEST_F(ListTest, ARendererMayChangeAVirtualList) {
     const Ref<UiList> list = Make("virtual=\"yes\"");
     list->SetItemRenderer([&](int index, Ref<UiObject>) {
         Drawn.push_back(index);
@@ -102,6 +102,12 @@ TEST_F(ListTest, ARendererMaySetTheCountOfAVirtualListAndScrollIt) {
     EXPECT_EQ(list->ItemAt(19)->Y(), 1900);
     list->SetNumItems(0);
     EXPECT_EQ(list->NumChildren(), 0);
+
+    list->SetItemRenderer([&](int index, Ref<UiObject>) {
+        if (index == 3) list->SetHeight(600);
+    });
+    list->SetNumItems(9);
+    EXPECT_EQ(list->NumChildren(), 6);
 }
 
 TEST_F(ListTest, RowsOfDifferentKindsAndHeights) {
