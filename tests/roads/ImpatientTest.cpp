@@ -39,9 +39,26 @@ TEST_F(ImpatientTest, BuysAndPaysOnce) {
     TapTwice("Panel_Map/Btn_0");
     TapTwice("Panel_Chapter/ListBtn/0");
     Player->UntilShown("Panel_DialogTips");
-    Player->Find("Panel_Chapter/ListBtn/0")->Click(); // the message grows: at first it leaves this place free
     Player->Advance(1);
     EXPECT_EQ(Have(GoodsId::Energy), energy + 20 - 5);
+}
+
+TEST_F(ImpatientTest, StartsAChapterOnceHoweverOftenHeTaps) {
+    LogIn();
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->Tap("Panel_Map/Btn_0");
+    Player->UntilShown("Panel_Chapter/ListBtn/0");
+    Player->Advance(1);
+    const int energy = Have(GoodsId::Energy);
+    const Ref<UiObject> button = Player->Find("Panel_Chapter/ListBtn/0");
+    const Vec2 place = button->LocalToRoot(button->Size() / 2.f);
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "startFight", .Seconds = 0.3});
+    for (int i = 0; i < 30; ++i) { // also while the message still grows
+        Player->TapAt(place);
+        Player->Advance(0.04f);
+    }
+    Player->Advance(1);
+    EXPECT_EQ(Have(GoodsId::Energy), energy - 5);
 }
 
 TEST_F(ImpatientTest, ReadsOneMessageAfterTheOther) {

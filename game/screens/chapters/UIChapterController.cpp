@@ -177,7 +177,6 @@ bool UIChapterController::CheckEnergy(int value) {
 
 void UIChapterController::OnClickBtn_Start() {
     if (RoomLinks::HasBattle()) return Log::Warning("UI", "战斗中点击进入战斗");
-    if (UIServices::Instance().IsWindowOpen(UiEnum::Panel_DialogTips)) return; // it still pops up over a paid start
     if (!CheckEnergy(_power)) return;
     constexpr int newFight = -1;
     ServerHelper::startFight(Player().CurChapterID, false, false, newFight, [window = Ref(this)] {
