@@ -15,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneWorld.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -112,7 +113,7 @@ protected:
     }
 
 private:
-    const Path Folder = std::filesystem::temp_directory_path() / ("account-test-" + std::to_string(getpid()));
+    const Path Folder = TestFolder("account-test");
     std::vector<Request> _requests;
     TableTexts _tables = {
         {"ItemConfig", "Id\tGameItemType\tAwardId\tShowBagType\n1000\n1001\n1002\n1003\n1006\n1007\n"

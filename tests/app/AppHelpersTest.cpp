@@ -11,6 +11,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "tests/TestFolder.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
@@ -76,7 +77,7 @@ TEST(AppHelpers, PickAndMoveElements) {
 }
 
 TEST(AppHelpers, CopyFoldersButNotIntoThemselves) {
-    const Path folder = Path(testing::TempDir()) / "copy-test";
+    const Path folder = TestFolder("copy-test");
     FileHelper::CleanDirectory(folder);
     ASSERT_TRUE(WriteFileWhole(folder / "a/deep/x", "1"));
     EXPECT_THROW(FileHelper::CopyDirectory(folder / "a", folder / "a/deep/b"), Error);

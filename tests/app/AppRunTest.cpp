@@ -11,6 +11,7 @@
 #include "engine/base/Time.h"
 #include "engine/run/Runtime.h"
 #include "engine/scene/Device.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -37,7 +38,7 @@ protected:
         GameController::End();
         ConfigService::PreLoad();
     }
-    const Path Data = Path(testing::TempDir()) / "run-test";
+    const Path Data = TestFolder("run-test");
     std::unique_ptr<Runtime> Engine;
 };
 } // namespace

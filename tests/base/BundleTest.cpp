@@ -1,8 +1,8 @@
 #include "engine/bundles/Bundle.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
 
 namespace Engine {
 
@@ -20,7 +20,7 @@ TEST(Bundle, KeepsItsEntriesInOrder) {
     writer.Add("b", "word", "second");
     writer.Add("a", "picture", std::string("\0\xff", 2));
     writer.Add("b", "table", "");
-    const Path file = std::filesystem::temp_directory_path() / ("bundle-" + std::to_string(getpid()));
+    const Path file = TestFolder("bundle-test");
     ASSERT_TRUE(WriteFileWhole(file, writer.Finish()));
     std::shared_ptr<Bundle> bundle = Bundle::Open(file);
     std::filesystem::remove(file);

@@ -5,10 +5,10 @@
 #include "engine/base/Record.h"
 #include "engine/base/Settings.h"
 #include "engine/base/Text.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
 
 using namespace Engine;
 
@@ -38,7 +38,7 @@ struct Letter : Base {
 };
 
 struct Folder {
-    Path Place = std::filesystem::temp_directory_path() / ("engine-test-" + std::to_string(getpid()));
+    Path Place = TestFolder("engine-test");
     Folder() { std::filesystem::create_directories(Place); }
     ~Folder() { std::filesystem::remove_all(Place); }
 };

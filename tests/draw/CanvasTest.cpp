@@ -7,6 +7,7 @@
 #include "engine/draw/SceneTemplate.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/SceneWorld.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -162,7 +163,7 @@ TEST_F(CanvasTest, SavesWhatItShows) {
     Begin();
     Draws->Fill({}, {32, 64}, Red);
     Draws->End();
-    const std::string file = testing::TempDir() + "canvas.png";
+    const std::string file = TestFolder("canvas").string() + ".png";
     ASSERT_TRUE(Graphics::SavePicture(file));
     const auto bytes = ReadFile(file);
     std::filesystem::remove(file);

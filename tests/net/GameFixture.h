@@ -14,10 +14,10 @@
 #include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 #include "server/core/LocalServer.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
 
 namespace Morvell {
 
@@ -89,7 +89,7 @@ protected:
     }
 
     const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const Path Folder = std::filesystem::temp_directory_path() / ("game-test-" + std::to_string(getpid()));
+    const Path Folder = TestFolder("game-test");
     Morvell::Server::LocalServer Server;
     std::unique_ptr<Runtime> Engine;
     std::unique_ptr<Hand> Player;

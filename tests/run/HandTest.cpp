@@ -7,10 +7,10 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
 
 using namespace Engine;
 
@@ -18,7 +18,7 @@ namespace {
 class Running : public testing::Test {
 protected:
     static RuntimeSettings Settings(RuntimeSettings::Display display) {
-        const Path folder = std::filesystem::temp_directory_path() / ("engine-run-" + std::to_string(getpid()));
+        const Path folder = TestFolder("hand-test");
         return {.DataFolder = folder, .SettingsFolder = folder, .Show = display, .Seed = 3, .TurnsClocksByHand = true};
     }
     void TearDown() override { std::filesystem::remove_all(Settings(RuntimeSettings::Display::None).DataFolder); }

@@ -9,6 +9,7 @@
 #include "game/net/records/LoginServerRecords.h"
 #include "server/core/LocalServer.h"
 #include "server/core/Wire.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -98,7 +99,7 @@ inline int CountIn(const std::vector<ServerHelper::Item2>& totals, int id) {
 
 class ServerTest : public testing::Test {
 protected:
-    ServerTest() : Folder(std::filesystem::temp_directory_path() / ("server-test-" + std::to_string(getpid()))) {
+    ServerTest() : Folder(TestFolder("server-test")) {
         std::filesystem::remove_all(Folder);
         Engine::Time::TurnWallClockByHand(std::chrono::sys_days(std::chrono::year(2027) / 1 / 15) +
                                           std::chrono::hours(8));

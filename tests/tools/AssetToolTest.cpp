@@ -1,6 +1,7 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/base/Json.h"
 #include "engine/sound/Sound.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -66,7 +67,7 @@ json.dump(dict(parts=[dict(name="body", picture="slime")], skins=skins, clips=[]
         return nullptr;
     }
 
-    Path _folder = std::filesystem::temp_directory_path() / ("asset-tool-test-" + std::to_string(getpid()));
+    Path _folder = TestFolder("asset-tool-test");
 };
 
 TEST_F(AssetToolTest, MakesABundleForARowWithJustWhatItsTemplateNames) {

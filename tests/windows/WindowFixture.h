@@ -17,10 +17,10 @@
 #include "engine/base/Time.h"
 #include "engine/run/Hand.h"
 #include "engine/ui/UiPackages.h"
+#include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
 
 namespace Morvell {
 
@@ -83,7 +83,7 @@ protected:
     void Frame() { Engine->Frame(1 / 60.f); }
     static UIServices& Windows() { return UIServices::Instance(); }
 
-    const Path Folder = std::filesystem::temp_directory_path() / ("windows-" + std::to_string(getpid()));
+    const Path Folder = TestFolder("windows-test");
     std::unique_ptr<Runtime> Engine;
     std::unique_ptr<Hand> Player;
 
