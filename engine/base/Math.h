@@ -18,6 +18,11 @@ struct Color {
 
     bool operator==(const Color&) const = default;
     Color Faded(float alpha) const { return {R, G, B, A * alpha}; }
+    /// `share` 0 gives `from`, 1 gives `to`.
+    static Color Mix(const Color& from, const Color& to, float share) {
+        return {from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share, from.B + (to.B - from.B) * share,
+                from.A + (to.A - from.A) * share};
+    }
     /// "#RGB", "#RRGGBB" or "#RRGGBBAA"; none when unreadable.
     static std::optional<Color> FromText(std::string_view text);
 };

@@ -19,11 +19,6 @@ float Chance() {
     return static_cast<float>(bits >> 8) / (1 << 24);
 }
 
-Color Mix(const Color& from, const Color& to, float share) {
-    return {from.R + (to.R - from.R) * share, from.G + (to.G - from.G) * share, from.B + (to.B - from.B) * share,
-            from.A + (to.A - from.A) * share};
-}
-
 constexpr std::size_t MostParticles = 400; ///< of one emitter
 
 } // namespace
@@ -184,7 +179,7 @@ void ParticleSystem::Draw(Canvas& canvas, const SceneView& view) {
             const float unit = (emitter.IsFollowing ? ownUnit : particle.Unit) * view.PixelsPerUnit(place);
             const float size = particle.Size * grown * unit / 2;
             if (size <= 0.05f) continue;
-            const Color tint = emitter.Tint.At(life, Color{}, Mix);
+            const Color tint = emitter.Tint.At(life, Color{}, Color::Mix);
             paint.Tint = {particle.Tint.R * tint.R * Paint.Tint.R, particle.Tint.G * tint.G * Paint.Tint.G,
                           particle.Tint.B * tint.B * Paint.Tint.B,
                           particle.Tint.A * tint.A * Paint.Tint.A * view.Alpha};

@@ -258,11 +258,11 @@ void LineRenderer::Draw(Canvas& canvas, const SceneView& view) {
     const float count = static_cast<float>(std::max<std::size_t>(2, Points.size())) - 1;
     for (std::size_t i = 0; i < Points.size(); ++i) {
         const float along = static_cast<float>(i) / count;
-        const auto mix = [&](float from, float to) { return from + (to - from) * along; };
+        const Color color = Color::Mix(Start, End, along);
         ribbon.push_back({view.ToPixels(Points[i]),
                           Width * view.PixelsPerUnit(Points[i]),
-                          {mix(Start.R, End.R) * Paint.Tint.R, mix(Start.G, End.G) * Paint.Tint.G,
-                           mix(Start.B, End.B) * Paint.Tint.B, mix(Start.A, End.A) * Paint.Tint.A * view.Alpha}});
+                          {color.R * Paint.Tint.R, color.G * Paint.Tint.G, color.B * Paint.Tint.B,
+                           color.A * Paint.Tint.A * view.Alpha}});
     }
     canvas.Ribbon(ribbon, Picture.get(), Paint.IsGlowing);
 }
@@ -284,11 +284,9 @@ void TrailRenderer::Draw(Canvas& canvas, const SceneView& view) {
     ribbon.clear();
     const auto add = [&](Vec3 place, float age) {
         const float along = std::clamp(age / std::max(0.001f, Seconds), 0.f, 1.f);
-        const auto mix = [&](float from, float to) { return from + (to - from) * along; };
         ribbon.push_back({view.ToPixels(place),
                           Width * (1 - along * 0.85f) * view.PixelsPerUnit(place),
-                          {mix(Start.R, End.R), mix(Start.G, End.G), mix(Start.B, End.B),
-                           mix(Start.A, End.A) * Paint.Tint.A * view.Alpha}});
+                          Color::Mix(Start, End, along).Faded(Paint.Tint.A * view.Alpha)});
     };
     for (const Point& point : _points) add(point.Place, point.Age);
     const Vec3 way = Object().Position() - _points.back().Place;

@@ -273,7 +273,6 @@ void UiList::NoteLength(Vec2 length) {
 void UiList::EnsureLayout() {
     if (_items->Busy > 0) return;
     if (!_isVirtual) return PlaceChildren();
-    _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
     ShowVirtual(false);
 }
 

@@ -154,7 +154,7 @@ void UiScroll::EndDrag() {
 
 void UiScroll::Wheel(float steps) {
     const Vec2 distance(IsVertical ? 0 : -steps * 160, IsVertical ? -steps * 160 : 0);
-    SetPosition((_isGliding ? _to : _position) + distance, true);
+    ScrollBy(distance, true);
 }
 
 void UiScroll::Frame(float delta) {

@@ -15,16 +15,13 @@ std::vector<Ref<UiTransition>>& Playing() {
     return playing;
 }
 
-float Mix(float from, float to, float part) { return from + (to - from) * part; }
-
 UiValue Between(const UiValue& from, const UiValue& to, float part) {
     if (part <= 0) return from;
     if (part >= 1) return to;
     UiValue value = from; // words and flags change at the next key
-    value.Number = Mix(from.Number, to.Number, part);
+    value.Number = from.Number + (to.Number - from.Number) * part;
     value.Point = from.Point + (to.Point - from.Point) * part;
-    value.Tone = {Mix(from.Tone.R, to.Tone.R, part), Mix(from.Tone.G, to.Tone.G, part),
-                  Mix(from.Tone.B, to.Tone.B, part), Mix(from.Tone.A, to.Tone.A, part)};
+    value.Tone = Color::Mix(from.Tone, to.Tone, part);
     return value;
 }
 

@@ -31,6 +31,7 @@ public:
     static Ref<SceneObject> UIRecycle() { return RootNamed("[UIRecycle]"); }
     static Ref<SceneObject> Maps() { return RootNamed("[Maps]"); }
     static Ref<SceneObject> Obstacles() { return RootNamed("[Obstacles]"); }
+    static Ref<SceneObject> DefinePool() { return RootNamed("[DefinePool]"); }
     static Ref<SceneObject> PetRoot() { return RootNamed("[Pet Root]"); }
 
     /// How much the device can draw: 1, 2 or 3. Effects leave out details below.

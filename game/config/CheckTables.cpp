@@ -410,11 +410,8 @@ private:
     }
 
     static std::string_view TableOfThing(int id) {
-        if (id >= 5000 && id < 6000) return "EquipConfig";
-        if (id >= 50000 && id < 51000) return "PetConfig";
-        if (id >= 70000 && id < 72000) return "WarSpiritConfig";
-        if (id >= 74000 && id < 75000) return "SkinConfig";
-        return "ItemConfig";
+        constexpr std::string_view tables[] = {"ItemConfig", "EquipConfig", "PetConfig", "WarSpiritConfig", "SkinConfig"};
+        return tables[static_cast<std::size_t>(TypeOfThing(id))];
     }
 
     const KnownAssets& _known;

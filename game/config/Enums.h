@@ -7,6 +7,16 @@ namespace Morvell {
 
 enum class Quality { Brown = -1, Gray, Green, Blue, Purple, Orange, Red, Colour };
 
+/// What a thing is, by the range of its id.
+enum class ItemType { Item, Equip, Pet, WarSoul, Skin };
+constexpr ItemType TypeOfThing(int id) {
+    if (id >= 5000 && id <= 5999) return ItemType::Equip;
+    if (id >= 50000 && id <= 50999) return ItemType::Pet;
+    if (id >= 70000 && id <= 71999) return ItemType::WarSoul;
+    if (id >= 74000 && id <= 74999) return ItemType::Skin;
+    return ItemType::Item;
+}
+
 /// Currencies and materials that the code names; every other item is only a row of ItemConfig.
 enum class GoodsId {
     Gold = 1000,

@@ -31,17 +31,16 @@ std::string UiKitHelper::GetItemIcon(int id) {
 }
 
 std::string UiKitHelper::GetIcon(int id) {
-    const auto isIn = [id](int first, int last) { return id >= first && id <= last; };
-    if (isIn(5000, 5999)) {
+    const ItemType type = ItemServices::GetGameItemType(id);
+    if (type == ItemType::Equip) {
         const EquipConfig* equip = ConfigService::Get<EquipConfig>(id);
         return equip ? Public + equip->Icon : "";
     }
-    if (isIn(50000, 50999)) {
+    if (type == ItemType::Pet) {
         const PetConfig* pet = ConfigService::Get<PetConfig>(id);
         return pet ? Public + pet->Icon : "";
     }
-    const bool isWarSoulOrSkin = isIn(70000, 71999) || isIn(74000, 74999);
-    return isWarSoulOrSkin ? "" : GetItemIcon(id);
+    return type == ItemType::Item ? GetItemIcon(id) : "";
 }
 
 const ItemBG& UiKitHelper::GetItemBG(Quality quality) {

@@ -15,9 +15,8 @@ constexpr int Energy = static_cast<int>(GoodsId::Energy), Experience = static_ca
 constexpr std::int64_t MostOfAThing = 2'000'000'000, MostPiecesAtOnce = 1000;
 constexpr int ChestKind = 3, EggKind = 6; // ItemConfig.GameItemType
 
-bool IsIn(int id, int first, int last) { return id >= first && id <= last; }
-bool IsEquip(int id) { return IsIn(id, 5000, 5999); }
-bool IsPet(int id) { return IsIn(id, 50000, 50999); }
+bool IsEquip(int id) { return TypeOfThing(id) == ItemType::Equip; }
+bool IsPet(int id) { return TypeOfThing(id) == ItemType::Pet; }
 } // namespace
 
 Visit::Visit(Player& me, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Server::Store& store,
@@ -48,20 +47,6 @@ void Visit::BeginDay() {
 int Visit::Count(int id) const {
     const auto found = Me.Bag.find(id);
     return found == Me.Bag.end() ? 0 : found->second;
-}
-
-bool Visit::IsResource(int id) {
-    switch (static_cast<GoodsId>(id)) {
-    case GoodsId::Gold:
-    case GoodsId::Gem:
-    case GoodsId::Energy:
-    case GoodsId::EXP:
-    case GoodsId::Glory:
-    case GoodsId::Advertising:
-        return true;
-    default:
-        return false;
-    }
 }
 
 void Visit::Change(int id, std::int64_t amount) {

@@ -49,8 +49,12 @@ public:
     /// The new totals of what has changed since the last call, and the pieces that were added.
     ServerHelper::OnlyAward_RecvData Totals();
     std::vector<ServerHelper::Item2> Resources() { return Totals().changeResources; }
-    /// Currencies travel apart from other things.
-    static bool IsResource(int id);
+    /// They travel apart from other things, and the game shows them also when there are none.
+    static constexpr GoodsId Currencies[] = {GoodsId::Gold, GoodsId::Gem,   GoodsId::Energy,
+                                             GoodsId::EXP,  GoodsId::Glory, GoodsId::Advertising};
+    static bool IsResource(int id) {
+        return std::ranges::find(Currencies, static_cast<GoodsId>(id)) != std::end(Currencies);
+    }
 
     int MaxEnergy() const;
 

@@ -18,9 +18,6 @@ using namespace ServerHelper;
 namespace {
 /// What a new player begins with. The first chapter's drops make the rest.
 constexpr Amount FirstThings[] = {{1000, 1000}, {1001, 200}, {1004, 1}, {5001, 1, 0}};
-/// Currencies that the game shows also when there are none.
-constexpr GoodsId AlwaysListed[] = {GoodsId::Gold, GoodsId::Gem,   GoodsId::Energy,
-                                    GoodsId::EXP,  GoodsId::Glory, GoodsId::Advertising};
 
 void Welcome(Visit& visit) {
     Player& me = visit.Me;
@@ -34,7 +31,7 @@ void Welcome(Visit& visit) {
 
 std::vector<Item2> Resources(const Visit& visit) {
     std::vector<Item2> resources;
-    for (const GoodsId id : AlwaysListed) resources.push_back({static_cast<int>(id), visit.Count(id)});
+    for (const GoodsId id : Visit::Currencies) resources.push_back({static_cast<int>(id), visit.Count(id)});
     return resources;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Error.h"
 #include "engine/base/Json.h"
+#include "engine/base/Text.h"
 
 #include <librsvg/rsvg.h>
 
@@ -33,11 +34,7 @@ static void ReportRecipeFault(const Engine::Path& recipes, const std::string& ou
     Engine::Path file = recipes / "draw.py";
     int line = 0;
     std::string reason = "the recipe failed";
-    std::size_t from = 0;
-    while (from < output.size()) {
-        const std::size_t end = std::min(output.find('\n', from), output.size());
-        const std::string text = output.substr(from, end - from);
-        from = end + 1;
+    for (const std::string& text : Engine::SplitText(output, '\n')) {
         char name[1024];
         int number = 0;
         if (std::sscanf(text.c_str(), " File \"%1023[^\"]\", line %d", name, &number) == 2) {

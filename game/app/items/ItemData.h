@@ -11,8 +11,6 @@
 
 namespace Morvell {
 
-enum class ItemType { Item, Equip, Pet, WarSoul, Skin };
-
 struct ItemInfo;
 
 /// A thing, how many, and of which quality.

@@ -25,14 +25,7 @@ const std::map<Quality, ItemBG>& ItemServices::BGUrl() {
     return frames;
 }
 
-ItemType ItemServices::GetGameItemType(int itemID) {
-    const auto isIn = [&](int first, int last) { return itemID >= first && itemID <= last; };
-    if (isIn(5000, 5999)) return ItemType::Equip;
-    if (isIn(50000, 50999)) return ItemType::Pet;
-    if (isIn(70000, 71999)) return ItemType::WarSoul;
-    if (isIn(74000, 74999)) return ItemType::Skin;
-    return ItemType::Item;
-}
+ItemType ItemServices::GetGameItemType(int itemID) { return TypeOfThing(itemID); }
 
 int ItemServices::SortItem(const ItemData& x, const ItemData& y) {
     const bool isPlainX = x.Quality == -1, isPlainY = y.Quality == -1;

@@ -1,20 +1,12 @@
 #include "game/app/scene/SceneObjectPoolHelper.h"
 
+#include "game/app/Define.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/helpers/LogHelper.h"
 
 namespace Morvell {
 
 namespace {
-Ref<SceneObject> DefinePool() {
-    static Ref<SceneObject> root;
-    if (!root) {
-        root = SceneObject::Create("[DefinePool]");
-        root->KeepAcrossScenes();
-    }
-    return root;
-}
-
 Routine DestroyOneByOne(std::vector<Ref<SceneObject>> idle, Ref<SceneObject> holder) {
     for (; !idle.empty(); idle.pop_back()) {
         if (idle.back()) idle.back()->Destroy();
@@ -25,7 +17,7 @@ Routine DestroyOneByOne(std::vector<Ref<SceneObject>> idle, Ref<SceneObject> hol
 } // namespace
 
 SceneObjectPool::SceneObjectPool(std::string poolName, Maker make)
-    : _poolName(std::move(poolName)), _make(std::move(make)), _holder(SceneObject::Create(_poolName, DefinePool())) {}
+    : _poolName(std::move(poolName)), _make(std::move(make)), _holder(SceneObject::Create(_poolName, Define::DefinePool())) {}
 
 Ref<SceneObject> SceneObjectPool::Pop() {
     Ref<SceneObject> object;
