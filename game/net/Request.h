@@ -37,6 +37,10 @@ void TestRequest(const std::string& method, Record record, std::function<void(Re
     Request<Reply>("test/" + method, std::move(record), std::move(onSuccess), std::move(onError));
 }
 
+/// Rewards that the player takes on the main screens: they fly in.
+inline constexpr PropChangeReason MenuReward{Reason::Reward, ChangeScene::MainMenu};
+inline constexpr PropChange ShowReward{.Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei};
+
 template <class Callback, class... Args> void Run(const Callback& callback, Args&&... args) {
     if (callback) callback(std::forward<Args>(args)...);
 }

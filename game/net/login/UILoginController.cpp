@@ -25,7 +25,7 @@
 namespace Morvell {
 
 namespace {
-constexpr int TextOk = 110001, TextNotice = 110007, TextStart = 110034;
+constexpr int TextNotice = 110007, TextStart = 110034;
 constexpr int TitleNoConnection = 130150;
 } // namespace
 
@@ -94,7 +94,6 @@ void UILoginController::Open16Plus() {
     for (const int paragraph : {302183, 302184, 302185})
         notice += (notice.empty() ? "" : "\n\n") + LanguageHelper::GetLanguage(paragraph);
     PopWindowTask::Create(LanguageHelper::GetLanguage(TextNotice), notice, UiLayer::Highest, true)
-        .SetBtnOk({}, TextOk)
         .OpenUI();
 }
 
@@ -159,7 +158,6 @@ void UILoginController::LoginToServer(const std::string& account) {
 void UILoginController::Fail(int title, int content) {
     ShowPage(Page::Idle);
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
-        .SetBtnOk({}, TextOk)
         .OpenUI();
 }
 

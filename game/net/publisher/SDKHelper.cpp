@@ -12,7 +12,6 @@ namespace Morvell {
 namespace {
 
 void ShowContract(int page, int title, int shortText) {
-    constexpr int ok = 110001;
     const std::string host = ApplicationSettings::Text("AgreementHost");
     if (!host.empty()) {
         Device::OpenAddress(fmt::format("https://{}/contract?id={}", host, page));
@@ -20,7 +19,6 @@ void ShowContract(int page, int title, int shortText) {
     }
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(shortText), UiLayer::Highest,
                           true)
-        .SetBtnOk({}, ok)
         .OpenUI();
 }
 

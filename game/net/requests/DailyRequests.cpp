@@ -12,8 +12,6 @@ namespace Morvell::ServerHelper {
 
 namespace {
 
-constexpr PropChangeReason MenuReward{Reason::Reward, ChangeScene::MainMenu};
-constexpr PropChange ShowReward{.Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei};
 constexpr PropChange ShowRewardNow{
     .Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei, .IsOpenReceiveNow = true};
 

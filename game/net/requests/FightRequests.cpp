@@ -16,8 +16,6 @@ namespace Morvell::ServerHelper {
 
 namespace {
 
-constexpr PropChangeReason MenuReward{Reason::Reward, ChangeScene::MainMenu};
-
 PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 
 /// The server does not believe the figures of a fight.
@@ -50,7 +48,7 @@ void chapterAward(int awardId, Action onReceiveChapterAward, OnError onError) {
     const auto take = [=](const ChapterAward_RecvData& reply) {
         TrackCustom::self_chest(awardId, 1);
         Player().ChapterBoxData[reply.awardId] = 1;
-        ChangeProps(reply, {.Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        ChangeProps(reply, ShowReward);
         Run(onReceiveChapterAward);
     };
     Request<ChapterAward_RecvData>("chapterAward", ChapterAward_SendData{.awardId = awardId}, take, std::move(onError));

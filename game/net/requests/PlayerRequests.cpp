@@ -10,9 +10,6 @@ namespace Morvell::ServerHelper {
 
 namespace {
 
-constexpr PropChange ShowReward{.Reason = {Reason::Reward, ChangeScene::MainMenu},
-                                .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei};
-
 PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 
 } // namespace

@@ -49,8 +49,7 @@ void UIGuideController::OpenPanel_Derive() {
 
 void UIGuideController::DoClosePanel_Derive() { UIServices::Instance().TouchOff(); }
 
-void UIGuideController::AddEvent() { Arrow->OnClick.Add<&UIGuideController::OnClickBtn_Arrow>(this); }
-void UIGuideController::DelEvent() { Arrow->OnClick.Remove<&UIGuideController::OnClickBtn_Arrow>(this); }
+void UIGuideController::AddEvent() { ListenClick<&UIGuideController::OnClickBtn_Arrow>(Arrow); }
 
 void UIGuideController::DoUpdate() { SyncTargetPos(); }
 

@@ -22,7 +22,6 @@ public:
 protected:
     void GetAllComponent() override;
     void AddEvent() override;
-    void DelEvent() override;
     void OpenPanel_Derive() override;
     void DoClosePanel_Derive() override;
 
