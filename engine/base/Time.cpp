@@ -54,7 +54,6 @@ void Time::Reset() {
     SteadyStart = std::chrono::steady_clock::now();
     _delta = 0;
     _now = 0;
-    _fixedNow = 0;
     _stepShare = 0;
     _frameCount = 0;
 }
@@ -68,8 +67,6 @@ void Time::BeginFrame(float delta) {
 void Time::PassPaused(float delta) {
     HandStart += Ticks(delta).count();
 }
-
-void Time::BeginFixedStep() { _fixedNow += FixedDelta; }
 
 void Time::EndFixedSteps(double secondsLeft) {
     _stepShare = std::clamp(static_cast<float>(secondsLeft) / FixedDelta, 0.f, 1.f);

@@ -16,8 +16,6 @@ public:
     static float Delta() { return _delta; }
     /// Seconds since the start, counted in frames.
     static double Now() { return _now; }
-    /// Seconds since the start, counted in fixed steps.
-    static double FixedNow() { return _fixedNow; }
     /// How much of the next fixed step has passed when a frame is drawn, from 0 to 1. What moves in steps is drawn this
     /// far between its last two places, or it would stutter.
     static float StepShare() { return _stepShare; }
@@ -41,7 +39,6 @@ public:
 
     /// Called by the frame loop only.
     static void BeginFrame(float delta);
-    static void BeginFixedStep();
     static void EndFixedSteps(double secondsLeft);
     /// The game is paused: only the wall clock goes on.
     static void PassPaused(float delta);
@@ -49,7 +46,6 @@ public:
 private:
     static inline float _delta = 0;
     static inline std::atomic<double> _now{0};
-    static inline double _fixedNow = 0;
     static inline float _stepShare = 0;
     static inline std::int64_t _frameCount = 0;
 };

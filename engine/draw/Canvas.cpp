@@ -53,8 +53,6 @@ Canvas::~Canvas() = default;
 
 Vec2 Canvas::Size() const { return _device->Surfaces.empty() ? _device->ScreenSize : _device->Surfaces.back().Size; }
 
-const Rect& Canvas::VisibleArea() const { return _device->Clips.back().Area; }
-
 int Canvas::QuadCount() const { return _device->QuadsOfLastFrame; }
 int Canvas::BatchCount() const { return _device->BatchesOfLastFrame; }
 

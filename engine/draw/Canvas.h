@@ -80,8 +80,6 @@ public:
     /// everything fades out towards its left, top, right and bottom edge.
     void PushClip(Rect area, Rect fade = {});
     void PopClip();
-    /// What is visible now: things that lie outside need no drawing.
-    const Rect& VisibleArea() const;
 
     /// The screen as it was drawn last, RGBA from the top.
     std::string ReadPixels(int& width, int& height);

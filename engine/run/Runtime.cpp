@@ -148,7 +148,6 @@ void Runtime::StepPhysics(float delta) {
     _stepTime += delta;
     while (_stepTime + rounding >= Time::FixedDelta) {
         _stepTime -= Time::FixedDelta;
-        Time::BeginFixedStep();
         SceneWorld::RunFixedStep();
         OnFixedStep();
         ResumeRoutinesAfterFixedStep();

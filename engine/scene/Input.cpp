@@ -18,7 +18,6 @@ struct Event {
 std::vector<Event> Arrived, Delivered;
 Vec2 LastPosition{0};
 bool IsDown = false, IsBackDown = false;
-float Wheel = 0;
 } // namespace
 
 Signal<TouchPhase, Vec2> Input::OnTouch;
@@ -29,7 +28,6 @@ Signal<Input::EditKey> Input::OnKey;
 Vec2 Input::TouchPosition() { return LastPosition; }
 bool Input::IsTouching() { return IsDown; }
 bool Input::IsBackPressed() { return IsBackDown; }
-float Input::WheelSteps() { return Wheel; }
 
 void Input::PushTouch(TouchPhase phase, Vec2 position) {
     Arrived.push_back({.What = Event::Kind::Touch, .Phase = phase, .Position = position});
@@ -41,7 +39,6 @@ void Input::PushKey(EditKey key) { Arrived.push_back({.What = Event::Kind::Key, 
 
 void Input::BeginFrame() {
     IsBackDown = false;
-    Wheel = 0;
     Delivered.swap(Arrived);
     for (const Event& event : Delivered) {
         switch (event.What) {
@@ -51,10 +48,7 @@ void Input::BeginFrame() {
             OnTouch(event.Phase, event.Position);
             break;
         case Event::Kind::Back: IsBackDown = true; break;
-        case Event::Kind::Wheel:
-            Wheel += event.Steps;
-            OnWheel(event.Steps);
-            break;
+        case Event::Kind::Wheel: OnWheel(event.Steps); break;
         case Event::Kind::Text: OnText(event.Text); break;
         case Event::Kind::Key: OnKey(event.Key); break;
         }
@@ -66,7 +60,6 @@ void Input::Reset() {
     Arrived.clear();
     LastPosition = Vec2(0);
     IsDown = IsBackDown = false;
-    Wheel = 0;
     OnTouch.Clear();
     OnWheel.Clear();
     OnText.Clear();

@@ -16,7 +16,6 @@ public:
     static bool IsTouching();
     /// True during the frame in which the back key went down.
     static bool IsBackPressed();
-    static float WheelSteps(); ///< mouse wheel of this frame, for lists
 
     /// What the window system and tests feed in; delivered in order at the start of the next frame.
     static void PushTouch(TouchPhase phase, Vec2 position);

@@ -96,7 +96,6 @@ protected:
     void Pass(float seconds) {
         for (int i = 0; i < std::lround(seconds / Time::FixedDelta); ++i) {
             Time::BeginFrame(Time::FixedDelta);
-            Time::BeginFixedStep();
             TimerService::Instance().Update();
             NetworkServices::Instance().Update();
         }
