@@ -8,7 +8,7 @@
 // Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
 
 #include "game/app/Define.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"

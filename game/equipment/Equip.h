@@ -3,7 +3,7 @@
 
 #include "game/config/BattleEnums.h"
 #include "game/config/Enums.h"
-#include "game/equipment/EquipSaveData.h"
+#include "game/app/account/EquipSaveData.h"
 
 #include <memory>
 

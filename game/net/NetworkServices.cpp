@@ -7,7 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/records/MD5Utility.h"
 #include "game/ui/PopWindowTask.h"

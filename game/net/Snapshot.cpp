@@ -3,7 +3,7 @@
 // window hears of it last. What still has no service stands in the lists with the call that will take it.
 
 #include "engine/base/Log.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/PrepareDataService.h"
@@ -36,8 +36,6 @@ template <class Reply, std::size_t Count> void Spread(Reply reply, const Taker<R
     for (const Taker<Reply>& taker : takers)
         if (taker.Take && !Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
 }
-
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 
 // --- the login ---
 

@@ -1,7 +1,7 @@
 #pragma once
 // A pet: what is stored of it, and the table rows that follow from that.
 
-#include "game/equipment/EquipSaveData.h"
+#include "game/app/account/EquipSaveData.h"
 
 #include <memory>
 

@@ -5,7 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/config/ConfigService.h"

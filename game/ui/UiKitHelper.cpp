@@ -7,7 +7,7 @@
 #include "engine/ui/UiScroll.h"
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/items/ItemServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"

@@ -6,7 +6,7 @@
 namespace Morvell {
 
 namespace {
-constexpr std::string_view Names[] = {
+constexpr std::string_view PackageNames[] = {
 #define MORVELL_UI_PACKAGE(name) #name,
     MORVELL_UI_PACKAGES(MORVELL_UI_PACKAGE)
 #undef MORVELL_UI_PACKAGE
@@ -14,13 +14,13 @@ constexpr std::string_view Names[] = {
 } // namespace
 
 std::string_view NameOf(UiPackageEnum package) {
-    return package < UiPackageEnum::Count ? Names[static_cast<int>(package)] : "no package";
+    return package < UiPackageEnum::Count ? PackageNames[static_cast<int>(package)] : "no package";
 }
 
 std::optional<UiPackageEnum> ToUiPackageEnum(std::string_view name) {
-    const auto found = std::ranges::find(Names, name);
-    if (found == std::end(Names)) return std::nullopt;
-    return static_cast<UiPackageEnum>(found - std::begin(Names));
+    const auto found = std::ranges::find(PackageNames, name);
+    if (found == std::end(PackageNames)) return std::nullopt;
+    return static_cast<UiPackageEnum>(found - std::begin(PackageNames));
 }
 
 } // namespace Morvell

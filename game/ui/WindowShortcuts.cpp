@@ -1,7 +1,7 @@
 #include "game/ui/WindowShortcuts.h"
 
 #include "engine/ui/UiController.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"

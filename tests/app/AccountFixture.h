@@ -4,7 +4,7 @@
 
 #include "game/app/ApplicationSettings.h"
 #include "game/app/account/EnergyCountServices.h"
-#include "game/app/account/LoginEntry.h"
+#include "game/app/root/LoginEntry.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"

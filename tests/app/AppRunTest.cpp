@@ -1,6 +1,6 @@
 // The whole application from its first frame to its end, without a screen.
 
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/save/LocalData.h"

@@ -8,7 +8,7 @@
 #include "engine/run/Hand.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/screens/guides/GuideServices.h"

@@ -1,7 +1,7 @@
 #pragma once
 // The window manager with bundles made by the test: windows of a few lines, a clock that the test turns, no display.
 
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/PathHelper.h"

@@ -33,4 +33,7 @@ private:
     int _defaultEnergy = 0;
 };
 
+/// The account, for code that asks it in every other line.
+inline PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
+
 } // namespace Morvell

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/net/publisher/SDKConfig.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"

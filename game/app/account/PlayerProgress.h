@@ -5,7 +5,7 @@
 #include "game/app/save/LocalData.h"
 #include "game/app/save/PlayerDataKey.h"
 #include "game/config/Enums.h"
-#include "game/equipment/EquipSaveData.h"
+#include "game/app/account/EquipSaveData.h"
 #include "game/net/records/AccountRecords.h"
 
 #include <functional>

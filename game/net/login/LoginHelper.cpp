@@ -1,6 +1,6 @@
 #include "game/net/login/LoginHelper.h"
 
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/net/login/LoginServerServices.h"
 #include "game/net/publisher/PubSDK.h"

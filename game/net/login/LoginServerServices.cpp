@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/PathHelper.h"

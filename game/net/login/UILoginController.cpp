@@ -5,7 +5,7 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"

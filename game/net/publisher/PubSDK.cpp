@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"

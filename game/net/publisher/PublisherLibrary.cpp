@@ -16,7 +16,7 @@ namespace Morvell {
 
 namespace {
 
-void Login(SDKCallback& callback) {
+void LogInDevice(SDKCallback& callback) {
     const std::string user = SdkTool::GetCusDeviceId();
     callback.OnLogined(true, user, LoginServer::MakeDeviceToken(user, ApplicationSettings::Text("LoginSecret")));
 }
@@ -48,7 +48,7 @@ void PublisherLibrary::Call(const std::string& methodName, const std::string& da
     if (methodName == "SetEventListener")
         callback.OnSDKInited(true);
     else if (methodName == "Login")
-        Login(callback);
+        LogInDevice(callback);
     else if (methodName == "InitAd")
         callback.OnAdInitComplete(true);
     else if (methodName == "PlayAd")

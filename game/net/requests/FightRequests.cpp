@@ -1,7 +1,7 @@
 #include "game/net/requests/FightRequests.h"
 
 #include "engine/base/Log.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/LevelService.h"
@@ -15,8 +15,6 @@
 namespace Morvell::ServerHelper {
 
 namespace {
-
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 
 /// The server does not believe the figures of a fight.
 void OnVeriftBackError() {

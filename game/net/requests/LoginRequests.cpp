@@ -1,7 +1,7 @@
 #include "game/net/requests/LoginRequests.h"
 
 #include "engine/base/Codec.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/Request.h"

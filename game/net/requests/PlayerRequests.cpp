@@ -8,12 +8,6 @@
 
 namespace Morvell::ServerHelper {
 
-namespace {
-
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
-
-} // namespace
-
 void updateNick(std::string name, std::function<void(int flag)> onComplete, OnError onError) {
     const auto take = [=](const updateNick_RecvData& reply) {
         constexpr int renamed = 2;

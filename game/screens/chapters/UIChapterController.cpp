@@ -27,7 +27,6 @@
 namespace Morvell {
 
 namespace {
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 const ChapterConfig& Chapter() {
     const ChapterConfig* chapter = LevelService::Instance().ChapterConfig;
     if (!chapter) throw Error("no chapter has been chosen");

@@ -31,8 +31,6 @@ namespace Morvell {
 
 namespace {
 
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
-
 enum BoxValue { NotEarned = -1, Claimable = 0 };
 int BoxValueOf(const ChapterAwardsConfig& row) {
     const auto found = Player().ChapterBoxData.find(row.Id);

@@ -22,7 +22,6 @@ constexpr float TouchPause = 0.2f; ///< between an opening and the next touch
 /// Functions that lead to payments.
 constexpr int PaidFunctions[] = {7, 8, 9, 10, 17, 18, 19, 20, 21, 22, 23, 24, 26, 39};
 
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
 } // namespace
 
 bool FunctionServices::IsFunctionOpen(int functionId) const {

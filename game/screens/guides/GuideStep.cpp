@@ -10,7 +10,7 @@
 namespace Morvell {
 
 namespace {
-constexpr float Pause = 0.15f;  ///< a window needs a moment to lay itself out
+constexpr float LayOutTime = 0.15f;  ///< a window needs a moment to lay itself out
 constexpr double Patience = 10; ///< seconds that the player may stand before locked touches
 
 Ref<BaseUi> FindOpen(const std::string& panel) {
@@ -36,15 +36,15 @@ void GuideStep::Fail(const std::string& why) const {
 Routine GuideStep::PreStep() {
     IsPreStepSuccess = false;
     if (!GuideStepConfig) Fail("it has no row");
-    co_await Seconds(Pause);
+    co_await Seconds(LayOutTime);
     const std::string& panel = GuideStepConfig->Panel;
     co_await WaitFor([&] { return bool(targetPanel = FindOpen(panel)); }, panel + " has not opened");
     targetPanel->CallAction(PrepareGuide);
     if (GuideStepConfig->ScollTarget > 0) {
-        co_await Seconds(Pause);
+        co_await Seconds(LayOutTime);
         co_await targetPanel->GuideScroll(GuideStepConfig->ScollTarget);
     }
-    co_await Seconds(Pause);
+    co_await Seconds(LayOutTime);
     if (!GuideStepConfig->Target.empty()) targetObject = targetPanel->GetGuideTarget(GuideStepConfig->Target);
     IsPreStepSuccess = bool(targetObject);
 }

@@ -17,8 +17,6 @@ struct Condition {
     UiEnum Window = UiEnum::Count; ///< where the player puts the dot out: without this window it is never lit
 };
 
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
-
 /// Sorted by id.
 const Condition Conditions[] = {
     {100, "HasBoxGeneralKey(2)"},

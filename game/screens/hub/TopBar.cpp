@@ -40,8 +40,6 @@ const std::vector<StatusInfo>& StatusOf(TopBarStatus status) {
     return status == TopBarStatus::Status1 ? mainScreen : status == TopBarStatus::Status2 ? talents : warSouls;
 }
 
-PlayerDataServices& Player() { return PlayerDataServices::Instance(); }
-
 } // namespace
 
 // --- a counter ---

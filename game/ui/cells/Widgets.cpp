@@ -1,7 +1,7 @@
 #include "game/ui/cells/Widgets.h"
 
 #include "engine/ui/UiTransition.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"

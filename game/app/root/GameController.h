@@ -6,9 +6,9 @@
 // The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
 // and account/LoginEntry.cpp (logins). A new service fills in its line there.
 
-#include "game/app/SceneServices.h"
-#include "game/app/account/DayChange.h"
-#include "game/app/account/LoginEntry.h"
+#include "game/app/root/SceneServices.h"
+#include "game/app/root/DayChange.h"
+#include "game/app/root/LoginEntry.h"
 #include "game/app/account/PlayerNames.h"
 #include "engine/base/Files.h"
 #include "engine/base/Routine.h"

@@ -1,7 +1,7 @@
-#include "game/app/SceneServices.h"
+#include "game/app/root/SceneServices.h"
 
 #include "game/app/ApplicationSettings.h"
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/Steps.h"

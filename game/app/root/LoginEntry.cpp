@@ -1,8 +1,8 @@
-#include "game/app/account/LoginEntry.h"
+#include "game/app/root/LoginEntry.h"
 
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoomLinks.h"
-#include "game/app/account/DayChange.h"
+#include "game/app/root/DayChange.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"

@@ -1,4 +1,4 @@
-#include "game/app/GameController.h"
+#include "game/app/root/GameController.h"
 
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoutineHelper.h"

@@ -1,4 +1,4 @@
-#include "game/app/account/DayChange.h"
+#include "game/app/root/DayChange.h"
 
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
