@@ -3,6 +3,7 @@
 namespace Morvell {
 
 void RegisterAllWindows() {
+    RegisterBattleWindows();
     RegisterCommonWindows();
     RegisterDialogWindows();
     RegisterGuideWindows();
