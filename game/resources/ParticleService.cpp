@@ -36,6 +36,7 @@ void ParticleService::Update() {
         const std::unique_ptr<CustomEffect> ended = std::move(_customEffects[i]);
         _customEffects.erase(_customEffects.begin() + static_cast<std::ptrdiff_t>(i));
         ended->Recycle();
+        Guarded([&] { ended->TriggerEvent(); });
     }
 }
 
