@@ -8,7 +8,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"

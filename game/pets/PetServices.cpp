@@ -1,5 +1,9 @@
 #include "game/pets/PetServices.h"
 
+#include "game/config/rows/PetRows.h"
+#include "game/pets/PetBase.h"
+#include "game/pets/PetData.h"
+
 #include <algorithm>
 
 namespace Morvell {
@@ -24,6 +28,25 @@ std::string PetServices::GetElementIcon(PetElement element) {
 
 bool PetServices::IsEquipedPet(std::int64_t identify) const {
     return identify != 0 && std::ranges::find(CurUsePetList, identify) != CurUsePetList.end();
+}
+
+std::vector<int> PetServices::GetCurUsePetIds() const {
+    std::vector<int> ids;
+    for (const auto& pet : GetCurPets()) ids.push_back(pet->Config->Id);
+    return ids;
+}
+
+void PetServices::SetPetAnimSpeed(const std::vector<PetBase*>& pets, float speed) {
+    for (PetBase* pet : pets) pet->SetAnimSpeed(speed);
+}
+
+void PetServices::RestorePetData(const std::vector<PetBase*>& pets, const PetSkillDatas& saveData) {
+    for (PetBase* pet : pets) {
+        if (const auto saved = saveData.find(pet->ConfigId()); saved != saveData.end())
+            for (auto& [id, skill] : pet->PetSkill.Skills)
+                if (saved->second.contains(id)) skill = saved->second.at(id);
+        pet->RefreshUiStete();
+    }
 }
 
 } // namespace Morvell

@@ -1,7 +1,7 @@
 // Unlocks, red dots and tutorials with small tables of their own, a plain main window and a server played by hand.
 
 #include "game/app/framework/EventServices.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/screens/functions/FunctionServices.h"

@@ -5,7 +5,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/sound/AudioServices.h"
-#include "game/battle/BattleServices.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"

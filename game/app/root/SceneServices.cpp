@@ -9,7 +9,7 @@
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/scene/Fps_Display.h"
 #include "game/app/settings/GameConfigService.h"
-#include "game/battle/BattleServices.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/resources/DownLoadEntity.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/Equip.h"

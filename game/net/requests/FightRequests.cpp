@@ -4,7 +4,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"

@@ -8,7 +8,7 @@
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 
 namespace Morvell {
 

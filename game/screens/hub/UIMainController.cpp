@@ -8,7 +8,7 @@
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/BattleServices.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"

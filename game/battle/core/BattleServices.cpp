@@ -1,4 +1,4 @@
-#include "game/battle/BattleServices.h"
+#include "game/battle/core/BattleServices.h"
 
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"

@@ -1,4 +1,4 @@
-#include "game/battle/LevelService.h"
+#include "game/battle/levels/LevelService.h"
 
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"

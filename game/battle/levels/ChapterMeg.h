@@ -1,0 +1,16 @@
+#pragma once
+// What a chapter pays apart from its battles.
+
+#include "game/app/items/ItemData.h"
+
+#include <map>
+#include <vector>
+
+namespace Morvell {
+
+struct ChapterMeg {
+    std::vector<ItemData> OffLine; ///< offline earnings: gold, then experience
+    std::map<DifficultyType, std::vector<std::pair<int, int>>> ChallengeBoxMeg; ///< boxes of the daily challenge
+};
+
+} // namespace Morvell

@@ -1,0 +1,71 @@
+#pragma once
+// The hero's side of a battle that can be resumed. BuffOtherData, AddTempBall, SelectPos and the war souls' uses are also
+// the running battle's own state: effects change them in place.
+
+#include "game/battle/BattleTypes.h"
+#include "game/battle/buffs/BuffSaveData.h"
+
+#include <map>
+#include <vector>
+
+namespace Morvell {
+
+/// How far one skill of a pet has come.
+struct PetSkillData {
+    int CoolingTime = 0;
+    int CurElapsedCount = 0; ///< 0: it is ready
+    int BuffId = 0;
+    template <class F> void Fields(F&& f) {
+        f("CoolingTime", CoolingTime), f("CurElapsedCount", CurElapsedCount), f("BuffId", BuffId);
+    }
+};
+/// By the rows of PetConfig, then of PetSkillConfig.
+using PetSkillDatas = std::map<int, std::map<int, PetSkillData>>;
+
+/// Counters that pets' effects keep.
+struct BuffOtherData {
+    int DieEnergy = 0;
+    int PetShotBall = 1;
+    template <class F> void Fields(F&& f) { f("DieEnergy", DieEnergy), f("PetShotBall", PetShotBall); }
+};
+
+struct HeroSaveData {
+    std::vector<int> BallData;
+    std::vector<BuffSaveData> BuffState;
+    std::map<int, BuffSaveData> PetBuffSaveDatas; ///< always empty
+    std::vector<int> SkillData;                   ///< the skills taken, in their order
+    double CurHp = 100;
+    PetSkillDatas BattlePetSaveData;
+    std::map<PropertityType, int> PropertityTriLimit;
+    Morvell::BuffOtherData BuffOtherData;
+    GridPoint SelectPos;          ///< chosen for a war soul's skill; (0, 0): none
+    std::vector<int> AddTempBall; ///< balls that a war soul has lent
+
+    template <class F> void Fields(F&& f) {
+        f("BallData", BallData), f("BuffState", BuffState), f("PetBuffSaveDatas", PetBuffSaveDatas),
+            f("SkillData", SkillData), f("CurHp", CurHp), f("BattlePetSaveData", BattlePetSaveData),
+            f("PropertityTriLimit", PropertityTriLimit), f("BuffOtherData", BuffOtherData), f("SelectPos", SelectPos),
+            f("AddTempBall", AddTempBall);
+    }
+
+    bool HasData() const { return !BallData.empty(); }
+    /// Health, balls, limits, buffs and pets as they are now.
+    void Save(Hero& hero);
+    void SaveSkillData();
+    void ResetData();
+};
+
+/// Each war soul's skill can be used once a battle.
+struct WarSoulSaveData {
+    std::vector<int> UsedWarSoul; ///< the oldest use first
+    std::map<int, int> UsedWarSoulCount;
+    template <class F> void Fields(F&& f) { f("UsedWarSoul", UsedWarSoul), f("UsedWarSoulCount", UsedWarSoulCount); }
+
+    bool CanUse(int id) const;
+    void AddUseData(int id);
+    /// Frees the oldest use; false when there is none.
+    bool RemoveFirstUsed();
+    void ClearData() { *this = {}; }
+};
+
+} // namespace Morvell

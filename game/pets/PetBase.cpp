@@ -1,0 +1,10 @@
+#include "game/pets/PetBase.h"
+
+#include "game/config/rows/PetRows.h"
+#include "game/pets/PetData.h"
+
+namespace Morvell {
+
+int PetBase::ConfigId() const { return PetData->Config->Id; }
+
+} // namespace Morvell
