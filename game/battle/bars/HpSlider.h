@@ -1,0 +1,49 @@
+#pragma once
+// The health bar of a unit in the scene, from which its numbers and words rise. Its middle stands on its object.
+
+#include "game/config/BattleEnums.h"
+#include "game/ui/cells/SceneUIBase.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Morvell {
+
+enum class DamageState;
+
+class HpSlider : public SceneUIBase {
+public:
+    /// It starts hidden.
+    HpSlider(const Ref<SceneObject>& parent, const std::string& name, UiPackageEnum packgeName);
+
+    /// Floating texts show either way.
+    void SetHpBarDisplay(bool display);
+    void SetPos(Vec3 pos); ///< in the world
+    /// Draws it over what has this order, and moves the monsters' running order past it.
+    void SetSortingOrder(int index);
+    /// A full bar.
+    void Init(double MaxHp, int scale);
+    void SetHp(std::int64_t value);
+    void SetHp(std::int64_t value, std::int64_t maxValue);
+    /// At most five characters: 12.3K, 234K.
+    static std::string GetNumFormatText(std::int64_t num);
+
+    void ShowDamage(double damage, Color color, ElementType type, float scale);
+    void ShowText(const std::string& content, Color color, ElementType type, float scale);
+    void ShowText(DamageState state);
+    /// The green number of a recovery.
+    void Restore(double value);
+
+protected:
+    Ref<UiProgressBar> _slider;
+    Ref<UiText> _textHp;
+};
+
+class MstrHpSlider : public HpSlider {
+public:
+    explicit MstrHpSlider(const Ref<SceneObject>& parent, const std::string& name = "Com_HpSlider");
+    /// `scale` is the monster's width in cells; the icon marks what a boss has split into.
+    void Init(double MaxHp, int scale, bool displayIcon);
+};
+
+} // namespace Morvell
