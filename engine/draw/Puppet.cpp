@@ -212,7 +212,7 @@ void Puppet::OnCreate() { ListenToFrames(); }
 
 void Puppet::OnFrame(float delta) {
     const float seconds = delta * Speed;
-    if (!(seconds > 0) || !_state->Shape) return;
+    if (IsStill || !(seconds > 0) || !_state->Shape) return;
     if (_state->IsBlending) {
         _state->BlendTime += seconds;
         _state->IsBlending = _state->BlendTime < BlendSeconds;

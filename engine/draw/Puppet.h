@@ -4,7 +4,7 @@
 //
 // - OnStart runs inside Play. An end callback never does, whatever the clip's length.
 // - Playing another clip drops the callbacks of the old one unrun.
-// - Speed 0 or a disabled component freezes clip and events. Clips run without a display.
+// - Speed 0 or IsStill freezes clip and events; a disabled component is not drawn either. Clips run without a display.
 
 #include "engine/draw/SceneRenderer.h"
 
@@ -42,6 +42,7 @@ public:
     bool IsPlaying(const std::string& clip) const;
 
     float Speed = 1;
+    bool IsStill = false;       ///< it stays in its pose, whatever its speed
     float BlendSeconds = 0.08f; ///< how long a new clip takes over from the pose it finds; 0: at once
     Vec2 Scale{1};              ///< of the drawing alone
     bool IsMirrored = false;

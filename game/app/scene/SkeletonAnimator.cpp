@@ -21,7 +21,7 @@ void SkeletonAnimator::ClearAnimations() const {
 }
 
 void SkeletonAnimator::SetEnable(bool isEnabled) const {
-    if (_puppet) _puppet->SetEnabled(isEnabled);
+    if (_puppet) _puppet->IsStill = !isEnabled;
 }
 void SkeletonAnimator::SetTimeScale(float value) const {
     if (_puppet) _puppet->Speed = value;

@@ -32,6 +32,7 @@ public:
     void ClearAnimations() const;
     bool ExistAnimation(const std::string& aniName) const { return _puppet && _puppet->HasClip(aniName); }
 
+    /// Disabled, it stands still in its pose and stays visible.
     void SetEnable(bool isEnabled) const;
     void SetTimeScale(float value) const;
     /// Without blending a clip starts at once instead of growing out of the last pose.
@@ -54,7 +55,7 @@ public:
     void SetSortOrder(int order) const;
 
 private:
-    bool IsEnabled() const { return _puppet && _puppet->IsEnabled(); }
+    bool IsEnabled() const { return _puppet && !_puppet->IsStill; }
     Ref<Puppet> _puppet;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/base/Math.h"
 #include "game/battle/BattleTypes.h"
 #include "game/battle/monsters/SkillGroup.h"
+#include "game/battle/monsterskills/SkillBuff.h"
 
 #include <functional>
 #include <map>
@@ -14,7 +15,6 @@
 
 namespace Morvell {
 
-class SkillBuff;
 struct SkillsIndex;
 enum class DamageType;
 namespace MonsterSkill {
@@ -50,6 +50,7 @@ public:
     MonsterSkill::Hide* SoleHide = nullptr; ///< its skill of hiding or of turning to stone
     Morvell::LineAtkData LineAtkData;
     SkillGroup BronSkills, Attacks, AtkSkills, MoveSkills, DeadSkills;
+    SkillBuffs skillBuffs;
     std::string HeroHitEffect; ///< shown on the hero when a skill hurts him; may be empty
     std::string AttackEffect;  ///< shown on the monster when it attacks; may be empty
 
@@ -76,6 +77,10 @@ public:
     /// None when it has none of this kind.
     MonsterSkill::Skill* TryGetActiveSkill(MonsterSkill::SkillType type) const;
     PassiveSkill::PSBase* TryGetPassiveSkill(PassiveSkill::PSkillType type) const;
+    template <class Passive>
+    Passive* TryGetPassiveSkill() const {
+        return static_cast<Passive*>(TryGetPassiveSkill(Passive::Kind));
+    }
     bool CheckBuffImmune(DeBuffType buffType);
 
     SkillsIndex GetSkillsIndex() const;
@@ -88,17 +93,11 @@ public:
     void SetRageState(const std::function<void()>& action);
     void TryPlayHeroHitEffect(Vec3 heroPos) const;
 
-    /// One buff an ID: a second one is dropped, or lengthens the first when that allows it.
-    void AddBuff(std::shared_ptr<SkillBuff> skillBuff);
-    /// None when it carries none of this ID.
-    SkillBuff* FindBuff(std::string_view id) const;
-    /// This very buff only.
-    void RemoveBuff(const SkillBuff* skillBuff);
-    /// Once a round.
-    void CheckBuff();
-    /// Each fixed step.
-    void SkillBuffsUpdate();
-    void ClearSkilBuffs();
+    /// False when it carries one of this ID already.
+    bool AddBuff(SkillBuff skillBuff) { return skillBuffs.Add(std::move(skillBuff)); }
+    void CheckBuff() { skillBuffs.Check(); }
+    void SkillBuffsUpdate() { skillBuffs.Update(); }
+    void ClearSkilBuffs() { skillBuffs.ClearAll(); }
 
 private:
     void AddPassiveSkill(PassiveSkill::PSkillType type);
@@ -107,7 +106,6 @@ private:
     Monster* _monster = nullptr;
     std::map<PassiveSkill::PSkillType, std::unique_ptr<PassiveSkill::PSBase>> _passiveSkills;
     std::map<MonsterSkill::SkillType, std::unique_ptr<MonsterSkill::Skill>> _activeSkills;
-    std::vector<std::shared_ptr<SkillBuff>> _skillBuffs;
 };
 
 } // namespace Morvell
