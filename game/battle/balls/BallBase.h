@@ -109,7 +109,7 @@ private:
     Vec2 GetToOwnerDir() const;
 
     std::vector<std::shared_ptr<ElementEffectBase>> _ballEffects;
-    std::shared_ptr<BuffState> _buffState;
+    std::unique_ptr<BuffState> _buffState;
     bool _isPooled = false;
 };
 

@@ -39,7 +39,7 @@ public:
     void SetCellInfo(const SaveMonsterInfo& info) override;
 
 private:
-    std::shared_ptr<BuffState> _buffState;
+    std::unique_ptr<BuffState> _buffState;
 };
 
 } // namespace Morvell

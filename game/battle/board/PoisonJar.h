@@ -1,8 +1,8 @@
 #pragma once
 // A unit of the hero's own: it stands in a cell and, when told to act, poisons the monsters round it.
 
-#include "game/battle/BattleInterfaces.h"
 #include "game/battle/board/MapCell.h"
+#include "game/battle/hero/HeroOwnerMonster.h"
 
 #include <memory>
 
@@ -17,8 +17,8 @@ public:
 
     std::shared_ptr<Morvell::SkeletonHandler> SkeletonHandler;
 
-    Hero* Owner() const override;
-    void SetOwner(Hero* owner) override;
+    Hero* Owner() const;
+    void SetOwner(Hero* owner);
     BattleState Status() const override { return State; }
     void Skill() override;
 
