@@ -74,6 +74,8 @@ public:
     virtual void OnRollStart(int /*roll*/) {}
     virtual void OnRollFinish(int /*roll*/) {}
     virtual void OnRollUp(int /*newRoll*/) {}
+    /// Enters GameOver, unless the battle has its result already.
+    void EndWith(Morvell::GameStatus result);
     /// Pauses the battle for good and reports its end.
     virtual void OnBattleOver();
 
@@ -113,7 +115,6 @@ private:
     void MonsterCreated(Monster* monster);
     void MonsterDestroyed(Monster* monster);
     void MonsterDeath(Monster* monster);
-    void EndWith(Morvell::GameStatus result);
 
     std::map<FlowType, std::type_index> _flowStates;
     std::unique_ptr<Morvell::ChapterConfig> _ownChapter;

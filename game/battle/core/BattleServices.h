@@ -48,6 +48,7 @@ public:
     BattleBase* CurrentBattle = nullptr;
     bool InBattle() const { return CurrentBattle != nullptr; }
     BattleType NowBattleType() const;
+    bool HasBattleType(BattleType battleType) const { return _battles.contains(battleType); }
     /// Throws for a kind that the game does not have.
     BattleBase& GetBattle(BattleType battleType);
 
@@ -138,7 +139,7 @@ private:
     void EndWind();
 
     std::map<BattleType, std::unique_ptr<BattleBase>> _battles;
-    std::shared_ptr<CustomEffect> _windEffect;
+    Ref<CustomEffect> _windEffect;
 };
 
 } // namespace Morvell

@@ -22,13 +22,6 @@ struct PetSkillData {
 /// By the rows of PetConfig, then of PetSkillConfig.
 using PetSkillDatas = std::map<int, std::map<int, PetSkillData>>;
 
-/// Counters that pets' effects keep.
-struct BuffOtherData {
-    int DieEnergy = 0;
-    int PetShotBall = 1;
-    template <class F> void Fields(F&& f) { f("DieEnergy", DieEnergy), f("PetShotBall", PetShotBall); }
-};
-
 struct HeroSaveData {
     std::vector<int> BallData;
     std::vector<BuffSaveData> BuffState;

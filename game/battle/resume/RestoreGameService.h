@@ -37,7 +37,6 @@ public:
 
 private:
     static constexpr int SaveDataLevelCount = 5;
-    bool NamesOnlyKnownRows() const;
     void RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveData>& heroSaveDatas);
 
     int _roundsToFile = SaveDataLevelCount;

@@ -1,0 +1,24 @@
+#include "game/battle/modes/AllBattles.h"
+
+#include "game/battle/modes/CommonBattle.h"
+#include "game/battle/modes/CreationBattle.h"
+
+namespace Morvell {
+
+std::vector<std::unique_ptr<BattleBase>> MakeAllBattles() {
+    std::vector<std::unique_ptr<BattleBase>> battles;
+    battles.push_back(std::make_unique<CommonBattle>());
+    // NotBuilt: ReelBattle, CavernBattle, ChallengeBattle, RankBattle, PagodaBattle, ElementArenaBattle, ShootBallBattle
+    battles.push_back(std::make_unique<CreationBattle>());
+    return battles;
+}
+
+std::string_view NameOf(BattleType battleType) {
+    constexpr std::string_view names[] = {"Main", "Activity_Reel",   "Activity_Cavern",       "ChallengeDay",
+                                          "Rank", "Activity_Gagoda", "Activity_ElementArena", "ShootBall",
+                                          "Creation"};
+    const auto index = static_cast<std::size_t>(battleType);
+    return index < std::size(names) ? names[index] : "N";
+}
+
+} // namespace Morvell

@@ -1,0 +1,109 @@
+#include "game/battle/resume/RestoreGameService.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
+#include "game/battle/attributes/PropertityData.h"
+#include "game/battle/buffs/BuffState.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroServices.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/resume/RecordCheck.h"
+#include "game/pets/PetBase.h"
+#include "game/pets/PetServices.h"
+#include "game/ui/UIServices.h"
+
+namespace Morvell {
+
+RestoreGameService::RestoreGameService()
+    : InBattle(PlayerDataKey::InBattle), SaveBattleType(PlayerDataKey::BattleType),
+      SaveBattleCellInfo(PlayerDataKey::SaveCellInfo), HeroSaveData(PlayerDataKey::HeroSaveData),
+      WarSoulSaveData(PlayerDataKey::UseWarSoulData), OnBattleData(PlayerDataKey::OnBattleData),
+      SaveDropInfos(PlayerDataKey::SaveDropInfos) {}
+
+void RestoreGameService::SaveData() {
+    BattleServices::Instance().ResetSkillSelectData();
+    if (!_canSaveData) return;
+    DropService::Instance().SaveData();
+    MonsterServices::Instance().SaveAllBattleCellObjInfo();
+    HeroSaveData.Value().Save(*HeroServices::Instance().MyHero());
+    HeroSaveData.Value().SaveSkillData();
+    HeroSaveData.Save();
+    WarSoulSaveData.Save();
+    OnBattleData.SetValue(BattleServices::Instance().OnBattleData);
+    if (--_roundsToFile > 0) return;
+    _roundsToFile = SaveDataLevelCount;
+    DataSaveHelper::SaveAllData();
+}
+
+bool RestoreGameService::CheckRestoreGame() const {
+    return InBattle && !SaveBattleCellInfo.Value().empty() && HeroSaveData.Value().HasData() && IsSoundRecord(*this);
+}
+
+void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonsterAgent& agent) {
+    MonsterServices::Instance().RestoreSaveBattleCellObj(hpScale, atkScale, agent);
+    DropService::Instance().RestoreSaveRewardData();
+    Hero& hero = *HeroServices::Instance().MyHero();
+    const Morvell::HeroSaveData saved = HeroSaveData.Value();
+    hero.ShotBallAttack->CurHaveBall = saved.BallData;
+    hero.Propertity().SetLimitData(saved.PropertityTriLimit);
+    BattleSkillServices::Instance().SelectSkill(saved.SkillData, &hero, false);
+    PetServices::Instance().RestorePetData(hero.OwnerPet, saved.BattlePetSaveData);
+    RestoreHeroBuff(hero, saved.BuffState);
+    // Buffs that come back act as when they first came: what they gave then is in the record already.
+    hero.ShotBallAttack->CurHaveBall = saved.BallData;
+    HeroSaveData.SetValue(saved);
+    if (saved.CurHp < 0) LogError("恢复关卡血量为负数 HP:{}", -saved.CurHp);
+    hero.SetCurHP(std::abs(saved.CurHp));
+}
+
+void RestoreGameService::RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveData>& heroSaveDatas) {
+    Morvell::BuffState& buffs = hero.MyBuffState();
+    for (const BuffSaveData& saved : heroSaveDatas) {
+        if (saved.RroundDatas.empty()) buffs.AddBuff(saved.BuffId, saved.CurCount, saved.ResidualRound, &hero, true);
+        else buffs.AddSavedBuff(saved, &hero);
+    }
+    constexpr int sacrificedPet = 50010, sacrificeBuff = 500296;
+    for (PetBase* pet : hero.OwnerPet) {
+        pet->RefreshUiStete();
+        if (pet->ConfigId() == sacrificedPet && buffs.HaveBuff(sacrificeBuff)) pet->PlayDie();
+    }
+}
+
+void RestoreGameService::ClearSaveData(bool must) {
+    const bool clearsAll = InBattle || must;
+    if (clearsAll) {
+        GameController::ResetGameState();
+        HeroSaveData.Value().ResetData();
+        HeroSaveData.Save();
+        WarSoulSaveData.SetValue({});
+        SaveBattleCellInfo.SetValue({});
+        SaveDropInfos.SetValue({});
+        Player().ClearLevelShowSkillId();
+        Player().CurShowAdCount.SetValue(0);
+        Player().ClearBattleTrackData();
+    }
+    _canSaveData = true;
+    InBattle.SetValue(false);
+    OnBattleData.Value().ClearKillNum();
+    OnBattleData.SetValue({});
+    _roundsToFile = SaveDataLevelCount;
+    // Left in the file, it would pass for the record of the next battle when the program is killed early in that.
+    if (clearsAll) DataSaveHelper::SaveAllData();
+}
+
+void RestoreGameService::ClearSaveData_NewData() {
+    using enum BattleType;
+    const BattleType type = SavedType();
+    const bool isDaily = type == ChallengeDay || type == Activity_Reel || type == Activity_Cavern || type == Rank;
+    if (!_canSaveData || !isDaily) return;
+    ClearSaveData(false);
+    UIServices::Instance().OutCheckPanel(WaitOpenUIType::RestoreGame, false, false);
+    if (BattleServices::Instance().InBattle()) _canSaveData = false;
+}
+
+} // namespace Morvell
