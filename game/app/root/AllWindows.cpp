@@ -8,6 +8,13 @@ void RegisterAllWindows() {
     RegisterGuideWindows();
     RegisterLoginWindows();
     RegisterMainWindows();
+    RegisterBattleWindows();
+    RegisterEquipmentWindows();
+    RegisterPetWindows();
+    RegisterShopWindows();
+    RegisterActivityWindows();
+    RegisterModeWindows();
+    RegisterCreationWindows();
 }
 
 } // namespace Morvell
