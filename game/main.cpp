@@ -6,8 +6,10 @@
 //     bounce-mage window <Package>/<Name>     one layout by itself
 //
 // Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
+// What plays by itself ends with status 1 when an error was logged.
 
 #include "game/app/Define.h"
+#include "game/app/helpers/ErrorWatch.h"
 #include "game/app/root/GameController.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -70,6 +72,8 @@ bool HasScreen() {
     return !isSet("SDL_VIDEODRIVER") && (isSet("DISPLAY") || isSet("WAYLAND_DISPLAY"));
 }
 
+bool IsForPlayer(const Command& command) { return command.Name != "script" && HasScreen(); }
+
 void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
     const std::optional<std::string> script = ReadFile(file);
     if (!script) throw Error("there is no script " + file.string());
@@ -88,7 +92,7 @@ void ShowTexts(const Path& assets, const Path& data) {
 
 void Run(const Command& command) {
     const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const bool isForPlayer = command.Name != "script" && HasScreen();
+    const bool isForPlayer = IsForPlayer(command);
     RuntimeSettings settings{.ProgramName = "bounce-mage", .Title = "Bounce Mage"};
     settings.Width = command.Width;
     settings.Height = command.Height;
@@ -121,12 +125,22 @@ void Run(const Command& command) {
     runtime.Run();
 }
 
+/// Where the game plays by itself, nobody would notice an error that only stands in the log.
+void RunWatched(const Command& command) {
+    const ErrorWatch watch;
+    Run(command);
+    if (const std::vector<std::string> errors = watch.Errors(); !errors.empty())
+        throw Error(fmt::format("{} error(s) were logged, the first: {}", errors.size(), errors.front()));
+}
+
 } // namespace
 
 int main(int, char** texts) {
     bool isFine = false;
     try {
-        Run(ReadCommand(texts + 1));
+        const Command command = ReadCommand(texts + 1);
+        if (IsForPlayer(command)) Run(command);
+        else RunWatched(command);
         isFine = true;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "bounce-mage: %s\n", error.what());

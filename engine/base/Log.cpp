@@ -93,9 +93,14 @@ void LogCapture::Take(LogLevel level, std::string_view line) { _lines->All.empla
 
 bool LogCapture::Contains(std::string_view part) const { return Text().find(part) != std::string::npos; }
 
-int LogCapture::CountOf(LogLevel level) const {
+int LogCapture::CountOf(LogLevel level) const { return static_cast<int>(LinesOf(level).size()); }
+
+std::vector<std::string> LogCapture::LinesOf(LogLevel level) const {
     const std::lock_guard guard(Lock);
-    return static_cast<int>(std::ranges::count(_lines->All, level, &std::pair<LogLevel, std::string>::first));
+    std::vector<std::string> lines;
+    for (const auto& [itsLevel, line] : _lines->All)
+        if (itsLevel == level) lines.push_back(line);
+    return lines;
 }
 
 std::string LogCapture::Text() const {

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine {
 
@@ -40,6 +41,7 @@ public:
     LogCapture(const LogCapture&) = delete;
     bool Contains(std::string_view part) const;
     int CountOf(LogLevel level) const;
+    std::vector<std::string> LinesOf(LogLevel level) const;
     std::string Text() const;
 
 private:

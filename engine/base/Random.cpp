@@ -10,27 +10,37 @@
 namespace Engine {
 
 namespace {
-std::mt19937_64& Generator() {
-    thread_local std::mt19937_64 generator{std::random_device{}()};
-    return generator;
-}
+struct Generator {
+    std::mt19937_64 Bits{std::random_device{}()};
+
+    double Fraction() { return static_cast<double>(Bits() >> 11) * 0x1p-53; }
+    int Range(int lower, int upper) {
+        if (upper <= lower) return lower;
+        const auto span = static_cast<std::uint64_t>(static_cast<std::int64_t>(upper) - lower);
+        return static_cast<int>(lower + static_cast<std::int64_t>((Bits() >> 32) * span >> 32));
+    }
+    float Range(float lower, float upper) {
+        return static_cast<float>(lower + (static_cast<double>(upper) - lower) * Fraction());
+    }
+};
+
+thread_local Generator ForRules, ForLooks;
 } // namespace
 
-void Random::Seed(std::uint64_t seed) { Generator().seed(seed); }
-
-std::uint64_t Random::Bits() { return Generator()(); }
-
-double Random::Fraction() { return static_cast<double>(Bits() >> 11) * 0x1p-53; }
-
-int Random::Range(int lower, int upper) {
-    if (upper <= lower) return lower;
-    const auto span = static_cast<std::uint64_t>(static_cast<std::int64_t>(upper) - lower);
-    return static_cast<int>(lower + static_cast<std::int64_t>((Bits() >> 32) * span >> 32));
+void Random::Seed(std::uint64_t seed) {
+    ForRules.Bits.seed(seed);
+    ForLooks.Bits.seed(~seed);
 }
 
-float Random::Range(float lower, float upper) {
-    return static_cast<float>(lower + (static_cast<double>(upper) - lower) * Fraction());
-}
+int Random::Range(int lower, int upper) { return ForRules.Range(lower, upper); }
+float Random::Range(float lower, float upper) { return ForRules.Range(lower, upper); }
+double Random::Fraction() { return ForRules.Fraction(); }
+std::uint64_t Random::Bits() { return ForRules.Bits(); }
+
+int LooksRandom::Range(int lower, int upper) { return ForLooks.Range(lower, upper); }
+float LooksRandom::Range(float lower, float upper) { return ForLooks.Range(lower, upper); }
+double LooksRandom::Fraction() { return ForLooks.Fraction(); }
+std::uint64_t LooksRandom::Bits() { return ForLooks.Bits(); }
 
 std::string Random::Guid() {
     std::array<unsigned char, 16> bytes{};

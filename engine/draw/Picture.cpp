@@ -157,7 +157,7 @@ std::shared_ptr<const Picture> FindAddress(std::string_view address) {
 }
 
 std::shared_ptr<const Picture> StandIn(std::string_view name) {
-    LogOnce(LogLevel::Warning, fmt::format("There is no picture {}", name));
+    LogOnce(LogLevel::Error, fmt::format("There is no picture {}", name));
     return FindIn(&EngineShapes(), "missing");
 }
 

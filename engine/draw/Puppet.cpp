@@ -1,5 +1,6 @@
 #include "engine/draw/Puppet.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/PuppetShape.h"
 
 #include <algorithm>
@@ -128,9 +129,16 @@ float Puppet::ClipLength(const std::string& clip) const {
     return found ? found->Clip->Length : 0;
 }
 
+namespace {
+bool ReportMissingClip(const Puppet& puppet, const std::string& clip) {
+    LogOnce(LogLevel::Error, fmt::format("There is no clip {} for {}", clip, puppet.Object().Name()));
+    return false;
+}
+} // namespace
+
 bool Puppet::Play(const std::string& clip, bool isLooping, ClipCallbacks callbacks, float startAt) {
     const auto* found = _state->Shape ? _state->Shape->FindClip(clip) : nullptr;
-    if (!found) return false;
+    if (!found) return ReportMissingClip(*this, clip);
     _state->Next.clear();
     _state->Begin({found, isLooping, std::make_shared<const ClipCallbacks>(std::move(callbacks))}, startAt,
                   BlendSeconds);
@@ -140,7 +148,7 @@ bool Puppet::Play(const std::string& clip, bool isLooping, ClipCallbacks callbac
 bool Puppet::PlayNext(const std::string& clip, bool isLooping, ClipCallbacks callbacks) {
     if (!_state->Now.Clip || _state->HasEnded) return Play(clip, isLooping, std::move(callbacks));
     const auto* found = _state->Shape->FindClip(clip);
-    if (!found) return false;
+    if (!found) return ReportMissingClip(*this, clip);
     _state->Next.push_back({found, isLooping, std::make_shared<const ClipCallbacks>(std::move(callbacks))});
     return true;
 }

@@ -88,7 +88,7 @@ template <class T> std::shared_ptr<T> LoadNamed(const TemplateValues& values, co
     const std::string key = values.Text(name);
     auto loaded = values.Source().Load<T>(key, kind);
     if (!loaded)
-        LogOnce(LogLevel::Warning, fmt::format("Bundle {}: there is no {} {}", values.Source().Name(), kind, key));
+        LogOnce(LogLevel::Error, fmt::format("Bundle {}: there is no {} {}", values.Source().Name(), kind, key));
     return loaded;
 }
 
@@ -163,7 +163,7 @@ int LayerOf(const std::string& name) {
     const auto known = std::ranges::find(ObjectLayers(), name);
     if (known != ObjectLayers().end()) return static_cast<int>(known - ObjectLayers().begin());
     const auto number = ToInteger(name);
-    if (!number) LogOnce(LogLevel::Warning, fmt::format("There is no object layer {}", name));
+    if (!number) LogOnce(LogLevel::Error, fmt::format("There is no object layer {}", name));
     return number && *number >= 0 && *number < 32 ? static_cast<int>(*number) : 0;
 }
 

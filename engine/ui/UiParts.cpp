@@ -1,5 +1,6 @@
 #include "engine/ui/UiParts.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/SceneRenderer.h"
 #include "engine/ui/UiPackages.h"
 #include "engine/ui/UiPlacement.h"
@@ -36,6 +37,13 @@ void DrawSwept(Canvas& canvas, const Picture& picture, const Transform2& place, 
     std::array<Vec2, 7> points;
     for (std::size_t i = 0; i < count; ++i) points[i] = place.Apply(fractions[i] * size);
     canvas.DrawShape(picture, std::span(points.data(), count), std::span(fractions.data(), count), paint);
+}
+
+bool IsInAddedPackage(std::string_view url) {
+    constexpr std::string_view start = "ui://";
+    if (!url.starts_with(start)) return false;
+    url.remove_prefix(start.size());
+    return UiPackages::Has(std::string(url.substr(0, url.find('/'))));
 }
 } // namespace
 
@@ -97,6 +105,8 @@ void UiLoader::SetUrl(const std::string& url) {
         OnSizeChanged();
     } else if (Pictures::Has(url)) {
         _picture = Pictures::Find(url);
+    } else if (IsInAddedPackage(url)) { // else it shows when its package comes
+        LogOnce(LogLevel::Error, "There is no picture " + url);
     }
     if (wasEmpty != IsEmpty()) NotifyParent();
 }

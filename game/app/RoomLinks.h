@@ -1,6 +1,6 @@
 #pragma once
-// What the application asks of features that it does not know: the main window, the battle, tasks, offers. A room puts
-// its functions here when it starts; those that stand here from the start are those of a game without the room.
+// What the game asks of features that are still to be built; each link answers as a game without the feature would.
+// Nothing is added here: whoever builds a service calls it directly and deletes its links.
 
 #include "game/Engine.h"
 #include "game/config/Enums.h"
@@ -8,26 +8,11 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
 namespace Morvell {
 
-struct ItemData;
-
-/// The tabs of the main window.
-enum class MainMenuType { Shop, Equip, Home, MainBattle, Acticity };
-
 struct RoomLinks {
     using Action = std::function<void()>;
-
-    // The first windows.
-    static Action OpenLoginPanel;
-    static std::function<void(bool isShown)> OpenLoad; ///< the loading window
-    /// The tab that the main window shows.
-    static inline std::function<MainMenuType()> MainTab = [] { return MainMenuType::Home; };
-    static inline std::function<void(bool isShown, MainMenuType tab)> ShowMainPanel = [](bool, MainMenuType) {};
-    /// Lets the main window show the pop-ups that wait.
-    static inline Action CheckPopWin = [] {};
 
     // The battle.
     static inline std::function<bool()> HasBattle = [] { return false; };
@@ -52,11 +37,6 @@ struct RoomLinks {
     static inline Action UnlockLevelEditor = [] {};
     /// A new day has begun, for whoever counts something daily.
     static inline Signal<> NewDay;
-    /// Whether a function of the game (FunctionConfig row) is open to the player.
-    static inline std::function<bool(int functionId)> IsFunctionOpen = [](int) { return false; };
-    /// Asks the server for the reward of the level that was reached.
-    static inline std::function<void(std::function<void(const std::vector<ItemData>&)> onReply, Action onError)>
-        ReceiveLevelAward = [](const auto&, const Action& onError) { onError(); };
     /// Whether the publisher offers a reward for keeping the game on the desktop (0) or has one to give (1).
     static inline std::function<bool(int index)> HaveCollectUI = [](int) { return false; };
     /// Whether an advert of this name can be shown now.
@@ -65,8 +45,6 @@ struct RoomLinks {
     static inline Action OfferPopGift = [] {};
     /// Timed offers wait for an answer of the server.
     static inline std::function<bool()> OffersWaitForServer = [] { return false; };
-    /// The server has answered: red dots that depend on it are looked at again.
-    static inline Action CheckNetworkHints = [] {};
     /// Tasks: progress was made; a goal such as the player's level stands at least at this value.
     static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
     static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int,
@@ -78,10 +56,9 @@ struct RoomLinks {
     static inline std::function<int()> MonthCardEnergy = [] { return 0; };
     /// The paid totals have changed: rewards for paying are worked out again.
     static inline Action PaidTotalsChanged = [] {};
-    /// The player has reached a new level: the publisher wants to know.
-    static inline Action ReportLevelUp = [] {};
     /// Shares the game; `onEnd` hears whether the player did.
-    static inline std::function<void(int shareId, std::function<void(bool ok)> onEnd)> Share = [](int, const auto&) {};
+    static inline std::function<void(int shareId, std::function<void(bool ok)> onEnd)> Share =
+        [](int, const auto& onEnd) { onEnd(false); };
 };
 
 } // namespace Morvell

@@ -58,6 +58,9 @@ enum class WarSoulSkillTargetType { Hero, NinePalace, Monster, Vertical, Scene }
 
 // Modes and activities
 
+/// The tabs of the main window.
+enum class MainMenuType { Shop, Equip, Home, MainBattle, Acticity };
+
 enum class ActivityType { Reel = 1, Cavern, Challenge, Rank, Pagoda, ElementArena, Create };
 enum class BattleType {
     N = -1,

@@ -10,9 +10,6 @@
 //
 // Everything else (reading, writing, checking, the index) works on that list: see RowText.h and ConfigService.h.
 
-#include "game/config/BattleEnums.h"
-#include "game/config/Enums.h"
-
 #include <cstdint>
 #include <string>
 #include <vector>

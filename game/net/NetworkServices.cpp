@@ -10,6 +10,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/records/MD5Utility.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
@@ -179,7 +180,7 @@ void NetworkServices::Complete(const WebRequestAgent& agent) {
         agent.Fail(agent.Answer->Status, "unreadable reply");
         if (text.empty()) return onRemoteFailed(method);
     }
-    RoomLinks::CheckNetworkHints();
+    HintServices::Instance().NotifyNetworkCheck();
     onRemoteCallback(method);
 }
 

@@ -64,4 +64,10 @@ const RemoteMethodAttribute& RemoteMethodAttribute::Of(std::string_view method) 
     return found == std::end(RemoteMethodInfos) ? DefaultRemoteMethodAttribute : found->Attribute;
 }
 
+std::vector<std::string_view> RemoteMethodAttribute::Names() {
+    std::vector<std::string_view> names;
+    for (const RemoteMethod& method : RemoteMethodInfos) names.push_back(method.Name);
+    return names;
+}
+
 } // namespace Morvell

@@ -3,6 +3,7 @@
 // and shows no mask.
 
 #include <string_view>
+#include <vector>
 
 namespace Morvell {
 
@@ -14,6 +15,7 @@ struct RemoteMethodAttribute {
 
     static constexpr int Endless = -1;
     static const RemoteMethodAttribute& Of(std::string_view method);
+    static std::vector<std::string_view> Names(); ///< all that stand in the table
 };
 
 } // namespace Morvell

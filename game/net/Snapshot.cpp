@@ -3,6 +3,8 @@
 // window hears of it last. What still has no service stands in the lists with the call that will take it.
 
 #include "engine/base/Log.h"
+#include "game/app/RoomLinks.h"
+#include "game/app/framework/Steps.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -28,8 +30,9 @@ using Login = const Login_RecvData&;
 using Day = const AcrossDay__RecvData&;
 
 template <class Reply> struct Taker {
+    constexpr Taker(const char* name, void (*take)(Reply)) : Name(name), Take(take) {}
     const char* Name;
-    void (*Take)(Reply) = nullptr;
+    void (*Take)(Reply);
 };
 
 template <class Reply, std::size_t Count> void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
@@ -103,77 +106,81 @@ const Taker<Login> LoginTakers[] = {
      }},
     {"items", TakeItems},
     {"equips", TakeEquips},
-    {"PetServices::InitAllPets(petInfo)"},
+    {"PetServices::InitAllPets(petInfo)", NotBuilt},
     {"pets in battle", TakePetSlots},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
-    {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)"},
-    {"SpringFestivalServer::SyncServerData(springSignInItemP)"},
-    {"SkinServices::SyncUnlockSkin(unlockSkin)"},
-    {"getRecyclingShop()"},
+    {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)", NotBuilt},
+    {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
+    {"SkinServices::SyncUnlockSkin(unlockSkin)", NotBuilt},
+    {"getRecyclingShop()", NotBuilt},
     {"LevelService", [](Login data) { LevelService::Instance().UpdateUnlockChapterData(data.chapterId); }},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
-    {"CarnivalService::SyncData(carnivalInfo)"},
-    {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)"},
-    {"LimitSaleService::SaleInfos = flashSaleItemPList"},
-    {"LimitExchangeService::SyncData(exchangeTimeInfo)"},
-    {"WishService::SyncData(wishInfo)"},
-    {"ShopServices::_petWishIDs = wishPet"},
+    {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
+    {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},
+    {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
+    {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
+    {"WishService::SyncData(wishInfo)", NotBuilt},
+    {"ShopServices::_petWishIDs = wishPet", NotBuilt},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
-    {"EquipServices::SyncEquipSuitInfo(sEquipP)"},
-    {"RankingService::ResetAddLikeCount() when dayFirstLogin"},
-    {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)"},
+    {"EquipServices::SyncEquipSuitInfo(sEquipP)", NotBuilt},
+    {"RankingService::ResetAddLikeCount() when dayFirstLogin", NotBuilt},
+    {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)", NotBuilt},
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
-    {"TaskService::CheckLoginGameTask()"},
+    {"TaskService::CheckLoginGameTask()", NotBuilt},
     {"PlayerLevel", [](Login data) { RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
     {"talents", TakeTalents},
-    {"ShopServices::SyncWeb_ShopData(shopInfo, true)"},
+    {"ShopServices::SyncWeb_ShopData(shopInfo, true)", NotBuilt},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
-    {"MailServices::InitMails(mailList)"},
+    {"MailServices::InitMails(mailList)", NotBuilt},
     {"SyncWeb_BuyEnergy",
      [](Login data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
     {"SyncWeb_OffLine", [](Login data) { Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount); }},
-    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)"},
-    {"LeftActivity::SyncWeb_SignIn(signInItemP)"},
-    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)"},
-    {"RightActivity::SyncWeb_SavingPot(savingPotInfo)"},
-    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)"},
-    {"RightActivity::SyncWeb_GradeChapterAward(gradeChapterAwardIds, gradeChapterLevel)"},
-    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)"},
-    {"RightActivity::SyncWeb_OperationGift(timeLimitGIft)"},
-    {"RightActivity::SyncWeb_GradeLevelAward(fundItem)"},
+    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)", NotBuilt},
+    {"LeftActivity::SyncWeb_SignIn(signInItemP)", NotBuilt},
+    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)", NotBuilt},
+    {"RightActivity::SyncWeb_SavingPot(savingPotInfo)", NotBuilt},
+    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
+    {"RightActivity::SyncWeb_GradeChapterAward(gradeChapterAwardIds, gradeChapterLevel)", NotBuilt},
+    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
+    {"RightActivity::SyncWeb_OperationGift(timeLimitGIft)", NotBuilt},
+    {"RightActivity::SyncWeb_GradeLevelAward(fundItem)", NotBuilt},
     {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
-    {"ActivityServices::SyncActivitys(activityCount)"},
+    {"ActivityServices::SyncActivitys(activityCount)", NotBuilt},
     {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
     {"SycnWed_Rank",
      [](Login data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
-    {"TimeOperateGiftServices::SyncWeb_TimeOperate(timeOperateGifts) when there are any"},
-    {"MiniGameService::SyncWebData(miNiGameItemP)"},
+    {"TimeOperateGiftServices::SyncWeb_TimeOperate(timeOperateGifts) when there are any", NotBuilt},
+    {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
     {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
     {"SyncWeb_Share", [](Login data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
-    {"GiftServices::InitGift(giftList)"},
-    {"RechargeLoginService::InitData(rechargeLogin)"},
-    {"getWarInfo(warItemP, false)"},
-    {"PagodaServices::InitData(trailTowerInfo)"},
+    {"GiftServices::InitGift(giftList)", NotBuilt},
+    {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
+    {"getWarInfo(warItemP, false)", NotBuilt},
+    {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
-    {"ElementArenaServices::SetData(elementInfo)"},
-    {"FriendServices::InitFriendNetConfigData(friendConfig)"},
-    {"WarSoulServices::InitData(warSpiritInfo)"},
-    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)"},
-    {"SkinServices::SyncSkinOpenTime(skinOpenTime)"},
-    {"InitSlotMachineData(raffleInfoPList)"},
+    {"ElementArenaServices::SetData(elementInfo)", NotBuilt},
+    {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
+    {"WarSoulServices::InitData(warSpiritInfo)", NotBuilt},
+    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
+    {"SkinServices::SyncSkinOpenTime(skinOpenTime)", NotBuilt},
+    {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
     {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
     {"ResetRecoverTime",
      [](Login data) { EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds); }},
     {"Notices", [](Login data) { Player().Notices = data.notices; }},
-    {"SetCheckPanel(false, CarnivalGift) when CarnivalService::IsOpen() and tutorial 6 is complete"},
+};
+
+/// When the login window has heard of it.
+const Step AfterLogin[] = {
+    {"SetCheckPanel(false, CarnivalGift) when CarnivalService::IsOpen() and tutorial 6 is complete", NotBuilt},
 };
 
 /// A request has failed for good: the player may try again from the login on.
@@ -194,59 +201,59 @@ void OnNetworkError(std::int64_t, const std::string&) {
 // --- the change of day ---
 
 const Taker<Day> DayTakers[] = {
-    {"SpringFestivalServer::SyncServerData(springSignInItemP)"},
-    {"CreationServer::ResetPraiseData()"},
+    {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
+    {"CreationServer::ResetPraiseData()", NotBuilt},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
-    {"TaskService::CheckLoginGameTask()"},
-    {"getRecyclingShop()"},
-    {"WishService::SyncData(wishInfo)"},
-    {"LimitExchangeService::SyncData(exchangeTimeInfo)"},
-    {"LimitSaleService::SaleInfos = flashSaleItemPList"},
-    {"ShopServices::SyncWeb_ShopData(shopInfo, false)"},
-    {"CarnivalService::SyncData(carnivalInfo)"},
-    {"TaskService::AcrossDayUpdateCarnivalTask()"},
-    {"FarmService::LeftWaterCount = leftWateringCount"},
-    {"TaskService::ResetDailyTask()"},
-    {"RankingService::ResetAddLikeCount()"},
-    {"MiniGameService::SyncWebData(miNiGameItemP)"},
+    {"TaskService::CheckLoginGameTask()", NotBuilt},
+    {"getRecyclingShop()", NotBuilt},
+    {"WishService::SyncData(wishInfo)", NotBuilt},
+    {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
+    {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
+    {"ShopServices::SyncWeb_ShopData(shopInfo, false)", NotBuilt},
+    {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
+    {"TaskService::AcrossDayUpdateCarnivalTask()", NotBuilt},
+    {"FarmService::LeftWaterCount = leftWateringCount", NotBuilt},
+    {"TaskService::ResetDailyTask()", NotBuilt},
+    {"RankingService::ResetAddLikeCount()", NotBuilt},
+    {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
     {"SyncWeb_BuyEnergy",
      [](Day data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
-    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)"},
-    {"SkinServices::SyncSkinOpenTime(skinOpenTime)"},
-    {"ActivityServices::SyncActivitys(activityCount)"},
+    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
+    {"SkinServices::SyncSkinOpenTime(skinOpenTime)", NotBuilt},
+    {"ActivityServices::SyncActivitys(activityCount)", NotBuilt},
     {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
     {"SycnWed_Rank",
      [](Day data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
-    {"getWarInfo(warItemP, true)"},
-    {"EquipServices::SyncEquipSuitInfo(sEquipP)"},
-    {"WarSoulServices::InitData(warSpiritInfo)"},
-    {"GiftServices::RefreshGift(giftList, true)"},
+    {"getWarInfo(warItemP, true)", NotBuilt},
+    {"EquipServices::SyncEquipSuitInfo(sEquipP)", NotBuilt},
+    {"WarSoulServices::InitData(warSpiritInfo)", NotBuilt},
+    {"GiftServices::RefreshGift(giftList, true)", NotBuilt},
     {"SyncWeb_PagodaShop",
      [](Day data) {
          if (!data.trialShopList.empty()) Player().SyncWeb_PagodaShop(data.trialShopList);
      }},
     {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
-    {"RechargeLoginService::InitData(rechargeLogin)"},
-    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)"},
-    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)"},
-    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)"},
-    {"PagodaServices::InitData(trailTowerInfo)"},
+    {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
+    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
+    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)", NotBuilt},
+    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)", NotBuilt},
+    {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
     {"changeResources",
      [](Day data) {
          for (const Item2& total : data.changeResources)
              Player().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
      }},
-    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)"},
+    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
     {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
-    {"LeftActivity::SyncWeb_SignIn(signInItemP)"},
-    {"ElementArenaServices::SetData(elementInfo)"},
-    {"InitSlotMachineData(raffleInfoPList)"},
+    {"LeftActivity::SyncWeb_SignIn(signInItemP)", NotBuilt},
+    {"ElementArenaServices::SetData(elementInfo)", NotBuilt},
+    {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
     {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},
 };
 
@@ -255,6 +262,7 @@ const Taker<Day> DayTakers[] = {
 void ApplyLoginData(const Login_RecvData& recvData, const Action& onLogged) {
     Spread<Login>(recvData, LoginTakers);
     if (onLogged) onLogged();
+    RunSteps(AfterLogin);
     NetworkServices& network = NetworkServices::Instance();
     network.onNetworkError.Add(&network, "login", OnNetworkError);
     if (recvData.firstLogin) TrackCustom::NewPlayerTrack();

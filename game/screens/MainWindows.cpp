@@ -1,4 +1,3 @@
-#include "game/app/RoomLinks.h"
 #include "game/screens/chapters/UIChapterController.h"
 #include "game/screens/chapters/UIMapController.h"
 #include "game/screens/home/UIHomeController.h"
@@ -10,12 +9,6 @@
 
 namespace Morvell {
 
-namespace {
-Ref<UIMainController> OpenMain() {
-    return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
-}
-} // namespace
-
 void RegisterMainWindows() {
     UIServices::SetClass<UIMainController>(UiEnum::Panel_Main);
     UIServices::SetClass<UIHomeController>(UiEnum::Panel_Home);
@@ -23,11 +16,6 @@ void RegisterMainWindows() {
     UIServices::SetClass<UIChapterController>(UiEnum::Panel_Chapter);
     UIServices::SetClass<UIBuyEnergyController>(UiEnum::Panel_BuyEnergy);
     UIServices::SetClass<UIFlyItemController>(UiEnum::Panel_FlyItem);
-    RoomLinks::ShowMainPanel = UIMainController::ShowMainPanel;
-    RoomLinks::MainTab = [] { return OpenMain() ? OpenMain()->CurMenu : MainMenuType::Home; };
-    RoomLinks::CheckPopWin = [] {
-        if (const auto main = OpenMain()) main->CheckWin();
-    };
 }
 
 } // namespace Morvell

@@ -17,4 +17,13 @@ void RegisterGuideWindows();  ///< game/screens/guides/GuideServices.cpp
 void RegisterLoginWindows();  ///< game/net/login/UILoginController.cpp
 void RegisterMainWindows();   ///< game/screens/MainWindows.cpp
 
+// The features: each in <Room>Windows.cpp of its folder.
+void RegisterBattleWindows();
+void RegisterEquipmentWindows();
+void RegisterPetWindows();
+void RegisterShopWindows();
+void RegisterActivityWindows();
+void RegisterModeWindows();
+void RegisterCreationWindows();
+
 } // namespace Morvell

@@ -8,6 +8,7 @@
 #include "game/app/RoutineHelper.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -42,8 +43,7 @@ void BaseUi::OpenPanel() {
     Show();
     Step("SetText", [this] { SetText(); });
     Step("OpenPanel_Derive", [this] { OpenPanel_Derive(); });
-    if (RegisterHint)
-        for (const auto& hint : _hintControllers) RegisterHint(hint);
+    for (const auto& hint : _hintControllers) HintServices::Instance().RegisterController(hint);
     Step("UpdatePanel", [this] { UpdatePanel(true); });
     Step("OpenPanel_Complete", [this] { OpenPanel_Complete(); });
     if (!IsClose) ListenToTime(true); // a step may have closed it
@@ -91,8 +91,7 @@ void BaseUi::DoClosePanel() {
     Step("DelEvent", [this] { DelEvent(); });
     ListenToTime(false);
     Step("DoClosePanel_Derive", [this] { DoClosePanel_Derive(); });
-    if (UnRegisterHint)
-        for (const auto& hint : _hintControllers) UnRegisterHint(hint);
+    for (const auto& hint : _hintControllers) HintServices::Instance().UnRegisterController(hint);
     Hide();
 }
 

@@ -109,8 +109,6 @@ public:
 
     /// A red dot that is kept up to date while the window is open.
     void AddHint(std::shared_ptr<HintController> controller) { _hintControllers.push_back(std::move(controller)); }
-    /// Who keeps the red dots; filled in by the hint service.
-    static inline std::function<void(const std::shared_ptr<HintController>&)> RegisterHint, UnRegisterHint;
 
     /// Operations that are called by their names; empty unless a window fills it.
     std::map<std::string, std::function<void()>, std::less<>> Actions;

@@ -7,7 +7,9 @@
 // Of each kind at most one waits; queueing it again replaces its data. They open in the order of their kinds, each when
 // its own condition holds and the one before has closed.
 
-#include "game/app/RoomLinks.h"
+#include "engine/base/Ref.h"
+#include "game/Engine.h"
+#include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
 #include "game/ui/Values.h"
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiPackages.h"
+#include "engine/ui/UiRoot.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
@@ -41,6 +42,7 @@ UIServices::UIServices() {
 }
 
 UIServices::~UIServices() {
+    _makers = {};
     for (const Ref<BaseUi>& window : _created)
         if (window) window->Dispose();
 }
@@ -147,6 +149,8 @@ std::vector<Ref<BaseUi>> UIServices::CloseAllWindowExceptSelf(UiEnum self) {
     std::vector<Ref<BaseUi>> closed;
     for (const Ref<BaseUi>& window : _opened)
         if (window && !window->IsMustSelfClose && !window->IsClose && window->UiEnum != self) closed.push_back(window);
+    // The lowest first: opened again in this order, they lie as before.
+    std::ranges::stable_sort(closed, {}, [](const auto& window) { return UiRoot::Instance().GetChildIndex(window); });
     for (const Ref<BaseUi>& window : closed) CloseWindow(window->UiEnum);
     return closed;
 }

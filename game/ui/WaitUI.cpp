@@ -1,8 +1,10 @@
 #include "game/ui/WaitUI.h"
 
+#include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/PopWindowTask.h"
@@ -50,13 +52,13 @@ class WaitUI_GradeUp : public WaitUI {
     }
     void DoOpen() override {
         const Ref<WaitUI_GradeUp> entry = this;
-        RoomLinks::ReceiveLevelAward(
+        ServerHelper::receiveLevelAward(
             [entry](const std::vector<ItemData>& awards) {
                 if (entry)
                     entry->OpenAfterLoading(LoadAssetTypes::BattleUiAsset, UiLayer::High, UiPackageEnum::Battle,
                                             {awards});
             },
-            [entry] {
+            [entry](std::int64_t, const std::string&) {
                 if (entry) entry->Fail();
             });
     }

@@ -144,15 +144,18 @@ void WindowShortcuts::HideTip() {
 }
 
 void WindowShortcuts::OpenEquipData(std::shared_ptr<Equip> equip) {
+    if (!UIServices::HasClass(UiEnum::Panel_EquipData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_EquipData, UiLayer::GuideSpecial, UiPackageEnum::Main, None, {std::move(equip)});
 }
 void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQuality) {
+    if (!UIServices::HasClass(UiEnum::Panel_EquipData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_EquipData, UiLayer::Middle, UiPackageEnum::Main, None, {equipConfig, equipQuality});
 }
 
 void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInstance) {
+    if (!UIServices::HasClass(UiEnum::Panel_PetData)) return; // NotBuilt
     DownLoadEntity::Create({LoadAssetTypes::PetUiAsset, petData->Config->Id})
         .AddComplete([petData, isInstance] {
             HideTip();
@@ -162,6 +165,7 @@ void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInsta
 }
 
 void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview) {
+    if (!UIServices::HasClass(UiEnum::Panel_WarSoulData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_WarSoulData, UiLayer::Middle, UiPackageEnum::WarSoul, None, {config, preview});
 }

@@ -16,12 +16,18 @@ void AddTaskRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
+void AddEquipmentRequests(Requests& requests);
+void AddPetRequests(Requests& requests);
+void AddActivityRequests(Requests& requests);
+void AddModeRequests(Requests& requests);
+void AddCreationRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
 inline void AddAllRequests(Requests& requests) {
     for (const auto add : {AddAccountRequests, AddLoginRequests, AddFightRequests, AddProgressRequests,
                            AddEnergyRequests, AddEarningRequests, AddSignInRequests, AddTaskRequests, AddMailRequests,
-                           AddPaymentRequests, AddShopRequests, AddTestRequests})
+                           AddPaymentRequests, AddShopRequests, AddEquipmentRequests, AddPetRequests,
+                           AddActivityRequests, AddModeRequests, AddCreationRequests, AddTestRequests})
         add(requests);
 }
 

@@ -4,7 +4,8 @@
 
 #include "game/app/ApplicationSettings.h"
 #include "game/app/account/EnergyCountServices.h"
-#include "game/app/root/LoginEntry.h"
+#include "game/app/helpers/PathHelper.h"
+#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
@@ -16,6 +17,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/SceneWorld.h"
 #include "tests/TestFolder.h"
+#include "tests/WatchedTest.h"
 
 #include <gtest/gtest.h>
 
@@ -23,7 +25,7 @@
 
 namespace Morvell {
 
-class AccountTest : public testing::Test {
+class AccountTest : public WatchedTest {
 protected:
     static constexpr std::int64_t Start = 1'800'000'000; ///< Friday 15 January 2027, 08:00 UTC
 
@@ -44,10 +46,10 @@ protected:
     AccountTest() {
         std::filesystem::remove_all(Folder);
         Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(Start)));
-        TimeHelper::Reset();
         TimeHelper::SetNextRefreshTime(Start + TimeHelper::OneDayMax);
         ApplicationSettings::Set("SaveKey", "00112233445566778899aabbccddeeff");
         ApplicationSettings::Set("Channel", "5");
+        PathHelper::SetFolders(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets", Folder);
         DataSaveHelper::SetFolder(Folder);
         DataSaveHelper::LoadData(LocalDataType::System);
         SetTables();
@@ -61,10 +63,8 @@ protected:
     }
 
     ~AccountTest() override {
-        SingletonOwner::ResetAll();
+        GameController::End();
         SceneWorld::Clear();
-        DataSaveHelper::SetAccountId(0);
-        ConfigService::PreLoad();
         Time::Reset();
         std::filesystem::remove_all(Folder);
     }
@@ -117,6 +117,9 @@ private:
     TableTexts _tables = {
         {"ItemConfig", "Id\tGameItemType\tAwardId\tShowBagType\n1000\n1001\n1002\n1003\n1006\n1007\n"
                        "2100\t3\t20\t1\n2101\t6\t20\t1\n"},
+        {"FunctionConfig", "Id\n"},
+        {"GuideConfig", "Id\n"},
+        {"HintConfig", "Id\n"},
         {"PlayerExpConfig", "Id\tNeedExp\n1\t100\n2\t200\n3\t300\n"},
         {"Dictconfig", "Id\tvalue\n1\t30\n3\t480\n5\t8\n10\t20,50\n55\t10|60\n"},
         {"LanguageConfig", "Id\tEnglish\n1000\t{0}d\n1001\t{0}h\n1002\t{0}m\n1003\t{0}s\n"},

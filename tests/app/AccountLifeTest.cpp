@@ -56,6 +56,7 @@ TEST_F(AccountTest, ExperienceClimbsLevelsUpToTheLast) {
 }
 
 TEST_F(AccountTest, EnergyIsAskedForWhenItIsDue) {
+    ExpectError("updateEnergy: 7");
     PlayerDataServices& player = Login(7, {{Energy, 30}});
     auto& energy = EnergyCountServices::Instance();
     EXPECT_EQ(player.MaxEnergy, 30);
@@ -156,10 +157,9 @@ TEST_F(AccountTest, ValuesOfTheSaveFileMoveToTheServerOnce) {
     EXPECT_EQ(LastRequest().Record["key"], "611");
     EXPECT_EQ(LastRequest().Record["value"], "true");
 
-    LogCapture log;
     Login(4, {}, 1, "no map at all"); // the login goes on
     EXPECT_FALSE(PlayerDataServices::Instance().ShowCollectIndex_0);
-    EXPECT_TRUE(log.Contains("unreadable"));
+    ExpectError("the account's map of values is unreadable");
 }
 
 TEST_F(AccountTest, TheFirstDayOfAnAccountCountsOnce) {
@@ -172,6 +172,7 @@ TEST_F(AccountTest, TheFirstDayOfAnAccountCountsOnce) {
 }
 
 TEST_F(AccountTest, TheServersRecordOfThePlayer) {
+    ExpectError("the player's own record is unreadable");
     const auto read = [](const char* text) { return PlayerCoustomData::FromServer(text); };
     EXPECT_EQ(read("").HomeSkin, 1001);
     EXPECT_EQ(read("{broken").HomeSkin, 1001);

@@ -37,9 +37,8 @@ TEST_F(AccountTest, TextsOfThings) {
     items.ParseReward({"5003_1_2"}, things);
     EXPECT_EQ(things, Things{ItemData(5003, 1, 2)});
 
-    LogCapture log;
     EXPECT_EQ(items.ResolveAwards({"1001:50", "1000:-1:7"}), Things{ItemData(GoodsId::Gold, 7)});
-    EXPECT_TRUE(log.Contains("<1001:50>"));
+    ExpectError("<1001:50>");
     EXPECT_THROW(items.ParseItem("1001:x:1", ':'), std::exception);
 
     things = {{5001, 1, 2}, {1000, 1, -1}, {1001, 1, -1}, {5003, 1, 1}};
@@ -48,6 +47,7 @@ TEST_F(AccountTest, TextsOfThings) {
 }
 
 TEST_F(AccountTest, AwardsChestsAndEggsBecomeThings) {
+    ExpectError("AwardID:99");
     SetTables({
         {"AwardConfig", "Id\tGetItems\tEquipRandom\tPetRandom\n"
                         "10\t1000:-1:500|5003:2:1|70005:0:1|74001:0:1|50001:3:1\n"

@@ -1,24 +1,30 @@
 // The whole application from its first frame to its end, without a screen.
 
+#include "game/app/framework/EventServices.h"
 #include "game/app/root/GameController.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/save/LocalData.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/resources/ResourcesService.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Puppet.h"
 #include "engine/run/Runtime.h"
 #include "engine/scene/Device.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
 #include "tests/TestFolder.h"
+#include "tests/WatchedTest.h"
 
 #include <gtest/gtest.h>
 
 using namespace Morvell;
 
 namespace {
-class AppRun : public testing::Test {
+class AppRun : public WatchedTest {
 protected:
     AppRun() { std::filesystem::remove_all(Data); }
     ~AppRun() override {
@@ -36,7 +42,6 @@ protected:
     void Close() {
         Engine.reset();
         GameController::End();
-        ConfigService::PreLoad();
     }
     const Path Data = TestFolder("run-test");
     std::unique_ptr<Runtime> Engine;
@@ -44,10 +49,8 @@ protected:
 } // namespace
 
 TEST_F(AppRun, StartsWithItsTablesAndKeepsTheLanguage) {
-    int opened = 0;
-    const auto openLoginPanel = std::exchange(RoomLinks::OpenLoginPanel, [&] { ++opened; });
     Open();
-    EXPECT_EQ(opened, 1);
+    EXPECT_TRUE(UIServices::Instance().IsWindowOpen(UiEnum::Panel_Login));
     EXPECT_TRUE(ConfigService::IsInit());
     EXPECT_EQ(SceneServices::Instance().CurScene, SceneEnum::Login);
     EXPECT_EQ(LanguageHelper::SystemLanguage(), Language::English) << "the game does not speak Japanese";
@@ -59,12 +62,9 @@ TEST_F(AppRun, StartsWithItsTablesAndKeepsTheLanguage) {
     Close();
     Open();
     EXPECT_EQ(LanguageHelper::SystemLanguage(), Language::ChineseSimplified);
-    RoomLinks::OpenLoginPanel = openLoginPanel;
 }
 
 TEST_F(AppRun, APauseSavesAndALoginCanBeLeft) {
-    int opened = 0;
-    const auto openLoginPanel = std::exchange(RoomLinks::OpenLoginPanel, [&] { ++opened; });
     Open();
     DataSaveHelper::SetAccountId(5);
     DataSaveHelper::LoadData(LocalDataType::Player);
@@ -85,30 +85,46 @@ TEST_F(AppRun, APauseSavesAndALoginCanBeLeft) {
     windows.OpenLoad(true);
     PopWindowTask::Create("first", "shown").OpenUI();
     PopWindowTask::Create("second", "waits for the first").OpenUI();
-    EXPECT_EQ(windows.CheckOpenPanelCount(), 2);
+    EXPECT_EQ(windows.CheckOpenPanelCount(), 3);
     GameController::BackToLogin();
     Engine->Advance(2);
-    EXPECT_EQ(windows.CheckOpenPanelCount(), 0) << "nothing of the account lies over the login window";
+    EXPECT_EQ(windows.CheckOpenPanelCount(), 1) << "nothing of the account lies over the login window";
     EXPECT_TRUE(isRunning) << "timers end with the account";
     EXPECT_EQ(SceneServices::Instance().CurScene, SceneEnum::Login);
     EXPECT_EQ(&GameController::Instance(), root) << "the root survives scenes";
-    EXPECT_EQ(opened, 2);
+    EXPECT_TRUE(UIServices::Instance().IsWindowOpen(UiEnum::Panel_Login));
     DataSaveHelper::SetAccountId(5);
     DataSaveHelper::LoadData(LocalDataType::Player);
     EXPECT_EQ(gold, 13);
-    RoomLinks::OpenLoginPanel = openLoginPanel;
 }
 
-TEST_F(AppRun, WithoutABattleThePlayerStillComesBackToTheMainWindow) {
+TEST_F(AppRun, ACoinSpinsAboutItsOwnAxis) {
     Open();
-    bool isLoadShown = false, isMainShown = false;
-    const auto openLoad = std::exchange(RoomLinks::OpenLoad, [&](bool isShown) { isLoadShown = isShown; });
-    const auto showMain = std::exchange(RoomLinks::ShowMainPanel, [&](bool isShown, MainMenuType) { isMainShown = isShown; });
-    GameController::BackMain(MainMenuType::Home);
-    EXPECT_TRUE(isLoadShown);
-    Engine->Frame(0.01f);
-    EXPECT_TRUE(isMainShown);
-    EXPECT_FALSE(isLoadShown);
-    RoomLinks::OpenLoad = openLoad;
-    RoomLinks::ShowMainPanel = showMain;
+    const Ref<SceneObject> coin = ResourcesService::Instance().GetSceneObject("Drop", "Coin");
+    const Ref<SceneObject> body = coin->FindChild("Body");
+    body->SetLocalRotation({0, 0, 90});
+    const auto axis = [&](int number) { return Vec3(body->WorldMatrix()[number]); };
+    const Vec3 x = axis(0), y = axis(1);
+    Engine->Advance(0.75f); // half a turn
+    EXPECT_NEAR(glm::dot(axis(0), x), -1, 0.01f);
+    EXPECT_NEAR(glm::dot(axis(1), y), 1, 0.001f);
+}
+
+TEST_F(AppRun, WhatIsMissingOrMistypedIsAnError) {
+    Open();
+    ResourcesService::Instance().GetSceneObject("Drop", "Nothing");
+    ExpectError("Nothing not in Drop");
+
+    UiRoot::Instance().Create<UiLoader>("Loader_Icon")->SetUrl("ui://Login/nothing");
+    ExpectError("There is no picture ui://Login/nothing");
+
+    SceneObject::Create("Slime")->Add<Puppet>(nullptr)->Play("fly", false);
+    ExpectError("There is no clip fly for Slime");
+
+    struct Listener : RefTarget {
+        void OnGrade(std::int64_t) {}
+    } listener;
+    EventServices::AddListener<&Listener::OnGrade>(CustomEventType::GradePet, &listener);
+    EventServices::Broadcast(CustomEventType::GradePet, 5);
+    ExpectError("广播事件错误");
 }

@@ -39,6 +39,8 @@ TEST_F(AppSound, IsSilentBeforeTheFirstLogin) {
 }
 
 TEST_F(AppSound, EndsWhenItsRowSays) {
+    ExpectError("id:3 name:missing");
+    ExpectError("没有找到配置ID   99");
     Audio.InitData();
     EXPECT_TRUE(Audio.Play2DSound(1, &Owner, Count));
     EXPECT_TRUE(Audio.Play2DSound(2, &Owner, Count));

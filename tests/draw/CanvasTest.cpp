@@ -147,7 +147,7 @@ TEST_F(CanvasTest, StandsInForMissingPictures) {
     EXPECT_EQ(Pictures::Find(""), nullptr);
     EXPECT_NE(Pictures::Find("ui://Sample/nothing"), nullptr);
     Pictures::Find("ui://Sample/nothing");
-    EXPECT_EQ(log.CountOf(LogLevel::Warning), 1);
+    EXPECT_EQ(log.CountOf(LogLevel::Error), 1);
     EXPECT_EQ(Pictures::Decode("no picture"), nullptr);
 }
 

@@ -15,16 +15,16 @@
 #include "game/ui/UIServices.h"
 #include "server/core/LocalServer.h"
 #include "tests/TestFolder.h"
+#include "tests/WatchedTest.h"
 
 #include <gtest/gtest.h>
 
 
 namespace Morvell {
 
-class GameTest : public testing::Test {
+class GameTest : public WatchedTest {
 protected:
     GameTest() {
-        GuideServices::ArePlayed = false; // only its own tests want to be led
         std::filesystem::remove_all(Folder);
         StartServer();
         StartGame();
@@ -60,6 +60,7 @@ protected:
         Player = std::make_unique<Hand>(*Engine);
         Device::SetLanguage("en-US");
         GameController::Start(Programs / "assets", Folder / "game");
+        GuideServices::Instance().ArePlayed = false; // only its own tests want to be led
         ApplicationSettings::Set("GameServer", Server.Address());
         ApplicationSettings::Set("LoginServer", Server.LoginAddress());
         Player->UntilShown("Panel_Login/Btn_SDKLogin0");
@@ -69,7 +70,6 @@ protected:
         Player.reset();
         Engine.reset();
         GameController::End();
-        ConfigService::PreLoad();
     }
 
     /// From the login window to the main screen, under another account when it is named.

@@ -1,6 +1,8 @@
 // The way into the game and back, against a real server.
 
+#include "engine/base/Random.h"
 #include "game/net/NetworkServices.h"
+#include "game/net/ServerHelper.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "tests/net/GameFixture.h"
 
@@ -40,6 +42,8 @@ TEST_F(GameTest, EachAccountFindsItsOwnThings) {
 }
 
 TEST_F(GameTest, AServerThatIsAwayLeadsBackToTheLoginUntilItReturns) {
+    ExpectError("saveMapData error");
+    ExpectError("the login server: Network Error");
     LogIn("first");
     Server.Stop();
     ServerHelper::saveMapData("7", "lost");
@@ -57,6 +61,8 @@ TEST_F(GameTest, AServerThatIsAwayLeadsBackToTheLoginUntilItReturns) {
 }
 
 TEST_F(GameTest, AServerThatCannotStoreAnythingCanBeTriedAgain) {
+    ExpectError("make the folder");
+    ExpectError("the login server: Network Error");
     ApplicationSettings::Set("GameServer", "");
     ApplicationSettings::Set("LoginServer", "");
     const Path accounts = Folder / "game" / "Server";
@@ -70,6 +76,7 @@ TEST_F(GameTest, AServerThatCannotStoreAnythingCanBeTriedAgain) {
 }
 
 TEST_F(GameTest, ASlowServerShowsTheMaskAndABanEndsTheLogin) {
+    ExpectError("consumeResources: 132");
     LogIn("first");
     Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 1.5});
     ServerHelper::consumeResources(Gold, 1);
@@ -91,4 +98,17 @@ TEST_F(GameTest, TheServerHearsOfANewDayOnceAndSetsTheNext) {
     const std::int64_t nextDay = TimeHelper::NextRefreshTime();
     TimeHelper::SetNextRefreshTime(TimeHelper::ClientNowSeconds() - 1);
     Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() == nextDay; });
+}
+
+TEST_F(GameTest, ASecondGameInheritsNothingAndLooksLeaveTheRulesAlone) {
+    const std::uint64_t firstDraw = Random::Bits();
+    LogIn();
+    EndGame();
+    StartGame();
+    EXPECT_EQ(ServerHelper::cacheToken, 0);
+    EXPECT_FALSE(TimeHelper::IsGetWebTime());
+    EXPECT_EQ(TimeHelper::NextRefreshTime(), 0);
+    LogIn();
+    LooksRandom::Bits();
+    EXPECT_EQ(Random::Bits(), firstDraw);
 }

@@ -4,9 +4,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/framework/Singleton.h"
 #include "game/net/Request.h"
 #include "game/net/requests/FightRequests.h"
+#include "tests/windows/WindowFixture.h"
 
 #include <gtest/gtest.h>
 
@@ -14,28 +14,25 @@ using namespace Morvell;
 
 namespace {
 
-class Pipeline : public testing::Test {
+class Pipeline : public WindowTest {
 protected:
     struct Sent {
-        Engine::HttpRequest Http;
+        HttpRequest Http;
         Ref<RefTarget> Sender;
-        std::function<void(Engine::HttpResponse&)> OnDone;
+        std::function<void(HttpResponse&)> OnDone;
         bool IsDropped() const { return !Sender; }
     };
 
     Pipeline() {
+        AddLayouts("PublicUiAsset", {{"Panel_WaitWebBack", ""}});
         constexpr int oneHour = 3600;
         Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(1'800'000'000)), oneHour);
         ApplicationSettings::Set("RequestSalt", "123456");
-        Network().SetTransport([this](Engine::HttpRequest request, Ref<RefTarget> sender, auto onDone) {
+        Network().SetTransport([this](HttpRequest request, Ref<RefTarget> sender, auto onDone) {
             Requests.push_back({std::move(request), std::move(sender), onDone});
             return HttpHandle();
         });
         Network().Init("http://server");
-    }
-    ~Pipeline() override {
-        SingletonOwner::ResetAll();
-        Time::Reset();
     }
 
     static NetworkServices& Network() { return NetworkServices::Instance(); }
@@ -47,7 +44,7 @@ protected:
             [=, this](std::int64_t code, const std::string&) { Heard.push_back(label + ":" + std::to_string(code)); });
         Network().Update();
     }
-    void Answer(const Sent& request, Engine::HttpResponse response) {
+    void Answer(const Sent& request, HttpResponse response) {
         if (!request.IsDropped()) request.OnDone(response);
         Network().Update();
     }
@@ -107,6 +104,9 @@ TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
 }
 
 TEST_F(Pipeline, TriesAgainAsOftenAsTheRequestIsWorth) {
+    ExpectError("saveData error");
+    ExpectError("unknown error");
+    ExpectError("wxCode error");
     const struct {
         const char* Name;
         std::size_t Attempts;
@@ -131,6 +131,8 @@ TEST_F(Pipeline, TriesAgainAsOftenAsTheRequestIsWorth) {
 }
 
 TEST_F(Pipeline, TakesWhateverAServerAnswers) {
+    ExpectError("saveData: 7");
+    ExpectError("the reply to saveData is unreadable");
     const std::string good = R"({"code":0,"data":{"configId":1000,"count":3}})";
     const struct {
         std::string Body, Zip, Heard;
@@ -177,12 +179,12 @@ TEST_F(Pipeline, ForgetsEverythingWhenAReplyLeadsBackToTheLogin) {
 }
 
 TEST_F(Pipeline, AFailingHandlerCostsOnlyItself) {
-    LogCapture log;
     ServerHelper::Request<ServerHelper::Item2>("saveData", ServerHelper::OnlyRole_SendData(),
                                                [](const auto&) { throw Error("no such piece"); });
     Ask("saveData", "next");
     Answer(1);
     Answer(0);
     EXPECT_EQ(Heard, Texts{"next"});
-    EXPECT_TRUE(log.Contains("no such piece"));
+    ExpectError("no such piece");
+    ExpectError("the rest of its reply was left out");
 }

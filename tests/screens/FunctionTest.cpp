@@ -26,8 +26,8 @@ class UIHubController : public BaseUi {
     }
 };
 
-constexpr const char* Functions = R"(Id	Order	PosIndex	PlayOpenEff	ConditionTypes	ConditionArgs	GuideId
-3	2	1	true	2	2	0
+constexpr const char* Functions = R"(Id	Order	PosIndex	PlayOpenEff	ConditionTypes	ConditionArgs	GuideId	Icon
+3	2	1	true	2	2	0	function-gear
 4	1	1	false	2|3	2|10001	0
 5	3	0	false	2	3	1
 7	4	0	false	2	2	0
@@ -144,6 +144,8 @@ TEST_F(FunctionTest, AnOpeningOfOneAccountOpensNothingForTheNext) {
 }
 
 TEST_F(FunctionTest, ATutorialGoesOnWithTheReplyAndEndsWithoutIt) {
+    ExpectError("wearEquip: 7 no");
+    ExpectError("step 11 of a tutorial has failed");
     for (const bool isAnswered : {false, true}) {
         WearReply = isAnswered ? "{\"code\":0}" : "{\"code\":7,\"message\":\"no\"}";
         GuideServices::Instance().AddToPlayGuide(1);

@@ -8,7 +8,7 @@ namespace Morvell {
 class GuideTest : public GameTest {
 protected:
     static constexpr int FirstChapter = 6; ///< the tutorial
-    GuideTest() { GuideServices::ArePlayed = true; }
+    GuideTest() { GuideServices::Instance().ArePlayed = true; }
 
     static PlayerCoustomData& Record() { return PlayerDataServices::Instance().CoustomData; }
     void TapTarget() {
@@ -53,6 +53,7 @@ TEST_F(GuideTest, LeadsANewPlayerToHisFirstChapterOnce) {
 }
 
 TEST_F(GuideTest, EndsWithFreeTouchesWhenItsWindowDoesNotCome) {
+    ExpectError("step 601 of a tutorial has failed");
     LogIn("first");
     TapTarget();
     UIServices::Instance().CloseWindow(UiEnum::Panel_Map);
@@ -72,7 +73,7 @@ TEST_F(GuideTest, LeavesNothingBehindOnTheWayBackToTheLogin) {
     LogIn("first");
     Player->UntilShown("Panel_Guide/Arrow"); // it begins anew
     GameController::BackToLogin();
-    GuideServices::ArePlayed = false;
+    GuideServices::Instance().ArePlayed = false;
     LogIn("second");
     ExpectFree();
 }

@@ -1,7 +1,6 @@
 // The player's first minutes after the login: counters, tabs, energy, the chapter map and the start of a chapter.
 
 #include "engine/ui/UiController.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/framework/EventServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PlayerRequests.h"
@@ -111,6 +110,7 @@ TEST_F(MainRoadTest, LocksTabsAndKeepsTheOneThatShows) {
 }
 
 TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
+    ExpectError("当前结算不在战斗中"); // a fight is reported that was never played
     Enter();
     ServerHelper::startFight(10001, false, false, -1, [] {
         ServerHelper::EndFight_Common report;
@@ -144,6 +144,14 @@ TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
     Player->Tap("Panel_Map/List_BOX/0/Btn_AwardBox"); // empty: nothing happens
     Player->Advance(0.5f);
     EXPECT_FALSE(Player->Find("Panel_Receive"));
+}
+
+TEST_F(GameTest, WithoutABattleThePlayerStillComesBackToTheMainWindow) {
+    LogIn();
+    GameController::BackMain(MainMenuType::Home);
+    EXPECT_TRUE(UIServices::Instance().IsWindowOpen(UiEnum::Panel_Loading));
+    Player->UntilGone("Panel_Loading");
+    EXPECT_TRUE(UIServices::Instance().IsWindowOpen(UiEnum::Panel_Main));
 }
 
 } // namespace Morvell

@@ -23,6 +23,7 @@ protected:
 };
 
 TEST_F(CellsTest, ACellShowsEveryKindOfThingAndNothingOfTheOneBefore) {
+    ExpectError("ID:999999");
     Btn_ItemContainer cell(Show(Btn_ItemContainer::URL));
     const struct {
         ItemData Thing;
@@ -87,6 +88,15 @@ TEST_F(CellsTest, AListThatGetsShorterWhileItComesInSetsTheTouchesFree) {
         EXPECT_EQ(list->GetChildAt(i)->Alpha(), 1);
         EXPECT_EQ(list->GetChildAt(i)->Scale(), Vec2(1));
     }
+}
+
+TEST_F(CellsTest, ACellCanBeGivenThePieceThatItShows) {
+    Btn_ItemContainer cell(Show(Btn_ItemContainer::URL));
+    cell.SetData(std::make_shared<Equip>(std::make_shared<EquipSaveData>(77, 5001, 3, 4)));
+    const std::string look = Look(cell);
+    cell.SetData(cell.Equip);
+    EXPECT_TRUE(cell.Equip);
+    EXPECT_EQ(Look(cell), look);
 }
 
 } // namespace Morvell

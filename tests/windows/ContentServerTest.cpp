@@ -16,11 +16,13 @@ using namespace Morvell;
 
 namespace {
 
-std::string BundleWith(const std::string& layout) {
+std::string BundleWith(const std::string& layout, const std::string& inside = "") {
     BundleWriter writer;
-    writer.Add(layout, "layout", "<" + layout + " look=\"bare\" w=\"fill\" h=\"fill\"/>");
+    writer.Add(layout, "layout", "<" + layout + " look=\"bare\" w=\"fill\" h=\"fill\">" + inside + "</" + layout + ">");
     return writer.Finish();
 }
+
+constexpr const char* Sign = R"(<Com_OtherTime look="bare"><Text_Title/></Com_OtherTime>)";
 
 class ContentServer : public WindowTest {
 protected:
@@ -31,6 +33,8 @@ protected:
                                    {"AssetNeedConfig", "Id\tNeedAssets\tIsLoadInBack\n1\tPublicUiAsset|Gone\t\n"
                                                        "1004\tBattleUiAsset\t\n1002\tBall|Drop\t1\n"}},
                                   [](const TableFault&) {});
+        ExpectError("battleuiasset Error 503");
+        ExpectError("gone Error 404");
         AddLayouts("Login", {{"Panel_HideMask", ""}});
 
         std::string list;
@@ -67,7 +71,7 @@ protected:
     }
 
     std::map<std::string, std::string> Files = {{"publicuiasset", BundleWith("Panel_LoadingMask")},
-                                                {"battleuiasset", BundleWith("Panel_BattleHint")},
+                                                {"battleuiasset", BundleWith("Panel_BattleHint", Sign)},
                                                 {"ball", BundleWith("Ball")},
                                                 {"drop", BundleWith("Drop")},
                                                 {"gone", ""}};
@@ -79,6 +83,7 @@ private:
 };
 
 TEST_F(ContentServer, BringsWhatAWindowNeedsAndTheRestWhenNothingElseIsWanted) {
+    ExpectError("loadAssetTypes:1012");
     ResourcesService& resources = ResourcesService::Instance();
     EXPECT_TRUE(Windows().OpenWindow(UiEnum::Panel_HideMask, UiLayer::High, UiPackageEnum::Login));
     ASSERT_TRUE(WaitFor([&] { return resources.IsInit; }));

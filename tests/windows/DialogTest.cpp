@@ -125,11 +125,27 @@ TEST_F(DialogTest, TheStoryEndsByItselfOrIsSkipped) {
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Player->Find("Text_Story"));
     open();
-    Advance(39);
+    Advance(37.5f);
+    const Ref<UiComponent> content = Player->Find("Text_Story")->Parent()->Parent();
+    EXPECT_EQ(content->GetChildAt(content->NumChildren() - 1)->Alpha(), 1) << "it has faded out once before";
+    Advance(1.5f);
     EXPECT_EQ(ends, 1);
     Advance(2);
     EXPECT_EQ(ends, 2);
     EXPECT_FALSE(Player->Find("Text_Story"));
+}
+
+TEST_F(DialogTest, ACellInTheRewardsBubbleTellsAboutItsThing) {
+    const Ref<UiComponent> box = Show(Btn_ItemContainer::URL);
+    Windows().TipsUI()->ShowTip(std::vector<ItemData>{{1000, 5, -1}, {1001, 5, -1}}, box, false);
+    Advance(0.5f);
+    Player->Tap("Com_AwardsList/List_Awards/1");
+    Advance(0.5f);
+    EXPECT_FALSE(Player->Find("Com_AwardsList"));
+    EXPECT_EQ(Player->Text("TextTitle"), LanguageHelper::GetLanguage(601001));
+    box->SetVisible(false);
+    Advance(0.1f);
+    EXPECT_FALSE(Windows().TipsUI()->IsShow());
 }
 
 } // namespace Morvell

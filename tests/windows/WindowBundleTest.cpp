@@ -13,7 +13,6 @@ TEST_F(WindowBundles, LoadOneAFrameAndAlwaysEnd) {
     AddFile("Drop", "BMB1 this is damaged");
     AddFile("Guide", ""); // in the list, but not there
     ResourcesService& resources = ResourcesService::Instance();
-    LogCapture log;
     std::string ended;
     for (const char* name : {"Drop", "Guide", "ball", "Unknown"}) resources.LoadBundleAsync(name, [&, name] { ended += name[0]; });
     resources.LoadBundleAsync("Ball", [&] { ended += "!"; });
@@ -26,7 +25,8 @@ TEST_F(WindowBundles, LoadOneAFrameAndAlwaysEnd) {
     EXPECT_TRUE(resources.AsyncLoadCompleted());
     EXPECT_TRUE(resources.IsABLoaded("BALL"));
     EXPECT_FALSE(resources.IsABLoaded("Drop"));
-    EXPECT_EQ(log.CountOf(LogLevel::Error), 4) << log.Text(); // the unknown one also lacks its hash
+    for (const char* error : {"bundle drop could not", "bundle guide could not", "bundle unknown could not", "unknown 的hash"})
+        ExpectError(error);
     EXPECT_THROW(resources.GetAsset("Drop"), Error);
 
     resources.LoadBundleAsync("Ball", [&] { ended += "?"; });
@@ -40,7 +40,6 @@ TEST_F(WindowBundles, AnEffectOutlivesItsBundle) {
     AddBundle("Monstr_1", {{"Hit", "object", "<object name=\"Hit\"><Particles effect=\"hit\"/></object>"},
                            {"hit", "effect", R"({"emitters": [{"picture": "ui://engine/dot", "burst": 3, "life": 0.2}]})"}});
     ParticleService& effects = ParticleService::Instance();
-    LogCapture log;
     const Ref<CustomEffect> first = effects.ShowParticle("Hit", "Monstr_1");
     ASSERT_TRUE(first);
     const Ref<SceneObject> object = first->GObj();
@@ -64,5 +63,5 @@ TEST_F(WindowBundles, AnEffectOutlivesItsBundle) {
     Advance(0.2f);
     EXPECT_FALSE(second);
     EXPECT_FALSE(effects.ShowParticle("Miss", "Monstr_1"));
-    EXPECT_EQ(log.CountOf(LogLevel::Error), 0) << log.Text();
+    ExpectError("Miss");
 }

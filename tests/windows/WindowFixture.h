@@ -18,13 +18,14 @@
 #include "engine/run/Hand.h"
 #include "engine/ui/UiPackages.h"
 #include "tests/TestFolder.h"
+#include "tests/WatchedTest.h"
 
 #include <gtest/gtest.h>
 
 
 namespace Morvell {
 
-class WindowTest : public testing::Test {
+class WindowTest : public WatchedTest {
 protected:
     WindowTest() {
         std::filesystem::remove_all(Folder);
@@ -38,7 +39,8 @@ protected:
         PathHelper::SetFolders(Folder / "assets", Folder);
         ConfigService::PreLoad();
         ConfigService::InitConfig({{"UIPackageConfig", "Id\tAssetBundleName\n7\tMainUiAsset\n13\tPublicUiAsset\n"
-                                                       "14\tRechargeUiAsset\n19\tSpecialUiAsset"}},
+                                                       "14\tRechargeUiAsset\n19\tSpecialUiAsset"},
+                                   {"ItemConfig", "Id\n1000\n1001\n1002"}},
                                   [](const TableFault&) {});
         SceneObject::Create("Game")->Add<GameModule>();
         Engine->OnFixedStep.Add(this, "step", [] { TimerService::Instance().Update(); });
@@ -53,7 +55,6 @@ protected:
         Player.reset();
         Engine.reset();
         GameController::End();
-        ConfigService::PreLoad();
         std::filesystem::remove_all(Folder);
     }
 

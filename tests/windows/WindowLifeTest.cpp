@@ -1,8 +1,11 @@
 // How windows open, close and give way to each other.
 
+#include "game/ui/cells/UiListItemEffects.h"
 #include "tests/windows/WindowFixture.h"
 
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
 
 using namespace Morvell;
 
@@ -40,6 +43,7 @@ protected:
                                    {"Panel_Mail", R"(<Btn_Close look="bare" size="60 60" at="10 10"/><Btn_OK look="bare" size="60 60" at="10 90"/>)"},
                                    {"Panel_Ranking", ""},
                                    {"Panel_Wishing", ""},
+                                   {"Com_Row", R"(<MoveVertical kind="group" at="0 0" size="60 60"/>)"},
                                    {"Panel_Equip", ""}});
         Windows();
         UIServices::SetClass<BaseUi>(UiEnum::Panel_Main);
@@ -142,17 +146,18 @@ TEST_F(WindowLife, AMissingChildOrLayoutCostsOnlyItself) {
         void NoteTap() { Note("tapped"); }
     };
     UIServices::SetClass<Careless>(UiEnum::Panel_Mail);
-    LogCapture log;
     Open(UiEnum::Panel_Mail);
-    EXPECT_TRUE(log.Contains("Panel_Mail没有获取到\nText_Lost"));
-    EXPECT_TRUE(log.Contains("Btn_Lost"));
+    ExpectError("Panel_Mail没有获取到\nText_Lost");
+    ExpectError("Btn_Lost");
+    ExpectError("used a missing or destroyed Engine::UiText");
+    ExpectError("the step OpenPanel_Derive of Panel_Mail has failed");
     Player->Tap("Btn_OK");
     const Steps steps = TakeSteps();
     EXPECT_EQ(std::ranges::count(steps, "draw"), 1) << "the steps after the failed one run";
     EXPECT_EQ(std::ranges::count(steps, "tapped"), 1);
 
     EXPECT_EQ(Open(UiEnum::Panel_Pet), nullptr);
-    EXPECT_TRUE(log.Contains("打开界面错误\nMain\nPanel_Pet\nUIPetController"));
+    ExpectError("打开界面错误\nMain\nPanel_Pet\nUIPetController");
 }
 
 TEST_F(WindowLife, APackageIsReleasedAfterUseAndComesBack) {
@@ -171,4 +176,36 @@ TEST_F(WindowLife, APackageIsReleasedAfterUseAndComesBack) {
     EXPECT_TRUE(log.Contains("Unload Recharge"));
     EXPECT_TRUE(open()->IsShowing());
     EXPECT_TRUE(ResourcesService::Instance().IsABLoaded("RechargeUiAsset"));
+}
+
+TEST_F(WindowLife, ClosedWindowsComeBackAsTheyLay) {
+    for (const Ids& order : {Ids{UiEnum::Panel_Main, UiEnum::Panel_Mail}, Ids{UiEnum::Panel_Mail, UiEnum::Panel_Main}}) {
+        const Ref<BaseUi> below = Open(order[0]), above = Open(order[1]);
+        Open(UiEnum::Panel_Ranking)->ClosePanel();
+        EXPECT_LT(below->Parent()->GetChildIndex(below), above->Parent()->GetChildIndex(above));
+        Windows().CloseAllWindow();
+    }
+}
+
+TEST_F(WindowLife, RisingRowsEndInTheirPlacesHoweverARunEnds) {
+    Windows().AddPackage(UiPackageEnum::Main);
+    const Ref<UiList> list = UiRoot::Instance().Create<UiList>("List_Rows");
+    list->SetItemUrl("ui://Main/Com_Row");
+    list->SetSize({600, 900});
+    UiListDoMoveVertical effect(list, [](int, const Ref<UiObject>& item) { item->SetSize({600, 100}); });
+    effect.CanReturn = true;
+    const auto heights = [&] {
+        std::vector<float> all;
+        for (int i = 0; i < 6; ++i) all.push_back(list->GetChildAt(i).As<UiComponent>()->GetGroup("MoveVertical")->Y());
+        return all;
+    };
+    for (const bool isCutShort : {false, true}) {
+        effect.SetData(6);
+        Advance(0.15f);
+        EXPECT_EQ(heights().back(), 20);
+        if (isCutShort) effect.SetIsReturn();
+        else effect.SetData(6);
+        Advance(2);
+        EXPECT_EQ(heights(), std::vector<float>(6, 0));
+    }
 }

@@ -28,6 +28,8 @@ protected:
 } // namespace
 
 TEST_F(WindowQueue, OneComesAfterTheOther) {
+    ExpectError("rechargeuiasset"); // one of them has no bundle
+    ExpectError("Panel_Recharge");
     Windows().SetCheckPanel(false, WaitOpenUIType::SignIn);
     Windows().SetCheckPanel(false, WaitOpenUIType::NewPlayerGift); // its window has no layout here
     Windows().SetCheckPanel(true, WaitOpenUIType::Receive, {std::vector<ItemData>{{1000, 5, -1}}});

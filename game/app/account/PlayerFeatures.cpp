@@ -13,6 +13,7 @@
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/TowerRows.h"
+#include "game/screens/functions/FunctionServices.h"
 
 #include <algorithm>
 
@@ -231,7 +232,8 @@ int PlayerFeatures::GetShareCount(int shareID) const {
 bool PlayerFeatures::HaveShare(int shareID) const {
     constexpr int energyShare = 1000, energyShareFunction = 29;
     if (!GameController::HaveShare()) return false;
-    return GetShareCount(shareID) > 0 && (shareID != energyShare || RoomLinks::IsFunctionOpen(energyShareFunction));
+    return GetShareCount(shareID) > 0 &&
+           (shareID != energyShare || FunctionServices::Instance().IsFunctionOpen(energyShareFunction));
 }
 
 } // namespace Morvell

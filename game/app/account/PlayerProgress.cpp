@@ -9,6 +9,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
+#include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Error.h"
@@ -31,7 +32,7 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::RoleLevel);
     if (updateUI) UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
     UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::GradeUp);
-    RoomLinks::ReportLevelUp();
+    TrackCustom::LevelUp();
     RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);
     EventServices::Broadcast(CustomEventType::RefreshExp);

@@ -121,7 +121,7 @@ public:
     /// By a pattern of "hh" (hours of the day), "mm" and "ss"; a backslash makes the next character stand for itself.
     static std::string GetSecondsFormatText(std::int64_t seconds, std::string_view format);
 
-    /// Back to the state before the first answer, for tests.
+    /// Back to the state before the first answer: the game has ended.
     static void Reset();
 
 private:

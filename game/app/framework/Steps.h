@@ -6,13 +6,18 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 
+#include <cstddef>
 #include <span>
 
 namespace Morvell {
 
+/// Stands in a list in place of the function of a service that is still to be built.
+inline constexpr std::nullptr_t NotBuilt = nullptr;
+
 struct Step {
+    constexpr Step(const char* name, void (*run)()) : Name(name), Run(run) {}
     const char* Name;
-    void (*Run)() = nullptr;
+    void (*Run)();
 };
 
 inline void RunSteps(std::span<const Step> steps) {

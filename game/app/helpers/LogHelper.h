@@ -15,7 +15,14 @@ public:
     static void LogRed(std::string_view /*msg*/) {}
     static void LogWarning(std::string_view /*warn*/) {}
     static void LogEditor(std::string_view /*msg*/) {}
-    static void LogError(std::string_view /*e*/) {}
+    /// Silent for players; tests and scripts hear it (ErrorWatch.h).
+    static void LogError(std::string_view e) {
+        if (_errorSink) _errorSink(e);
+    }
+
+private:
+    friend class ErrorWatch;
+    static inline void (*_errorSink)(std::string_view) = nullptr;
 };
 
 } // namespace Morvell

@@ -9,6 +9,13 @@ void RegisterAllWindows() {
     RegisterGuideWindows();
     RegisterLoginWindows();
     RegisterMainWindows();
+    RegisterBattleWindows();
+    RegisterEquipmentWindows();
+    RegisterPetWindows();
+    RegisterShopWindows();
+    RegisterActivityWindows();
+    RegisterModeWindows();
+    RegisterCreationWindows();
 }
 
 } // namespace Morvell

@@ -1,6 +1,7 @@
 #include "game/app/root/GameController.h"
 
 #include "game/app/ApplicationSettings.h"
+#include "game/app/Define.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/EventServices.h"
@@ -13,10 +14,12 @@
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/scene/Layers.h"
+#include "game/app/scene/SmallComponents.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/net/NetworkServices.h"
+#include "game/net/ServerHelper.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/TrackCustom.h"
@@ -49,31 +52,31 @@ const Step StartSteps[] = {
 };
 
 const Step FrameSteps[] = {
-    {"EquipServices"},
+    {"EquipServices", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().Update(); }},
-    {"IndicatorServices"},
-    {"HeroServices"},
-    {"BattleServices"},
+    {"IndicatorServices", NotBuilt},
+    {"HeroServices", NotBuilt},
+    {"BattleServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Update(); }},
     {"ParticleService", [] { ParticleService::Instance().Update(); }},
-    {"VFXServices"},
+    {"VFXServices", NotBuilt},
     {"FunctionServices", [] { FunctionServices::Instance().Update(); }},
     {"GuideServices", [] { GuideServices::Instance().Update(); }},
     {"HintServices", [] { HintServices::Instance().Update(); }},
-    {"TaskService"},
+    {"TaskService", NotBuilt},
     {"FsmService", [] { FsmService::Instance().Update(); }},
     {"ResBarService", [] { ResBarService::Instance().Update(); }},
     {"UIPackageServices", [] { UIPackageServices::Instance().Update(); }},
-    {"FarmService"},
+    {"FarmService", NotBuilt},
     {"back key", [] { if (Input::IsBackPressed()) PubSDK::Instance().Exit(); }},
     {"publisher's callback", [] { PubSDK::Instance().CheckCallback(); }},
 };
 
 const Step FixedSteps[] = {
     {"TimerService", [] { TimerService::Instance().Update(); }},
-    {"TweenMove"},
-    {"BallServices"},
-    {"MonsterServices"},
+    {"TweenMove", NotBuilt},
+    {"BallServices", NotBuilt},
+    {"MonsterServices", NotBuilt},
 };
 
 const Step QuitSteps[] = {
@@ -103,6 +106,7 @@ void GameController::Start(const Path& assets, const Path& data) {
     DataSaveHelper::SetFolder(data);
     SortingLayers::Define(Constant::SortLayer::Names());
     SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
+    SceneTemplate::RegisterKind("Rotate", Rotate::Make);
     ResourcesService::Mode = static_cast<ResourceType>(ApplicationSettings::Number("ResourceType"));
     DownloadServices::ContentAddress = ApplicationSettings::Text("ContentAddress");
     // The first window opens before the tables are there: better no texts than their numbers.
@@ -115,6 +119,12 @@ void GameController::Start(const Path& assets, const Path& data) {
 void GameController::End() {
     EventServices::Clear();
     SingletonOwner::ResetAll();
+    ConfigService::PreLoad();
+    DataSaveHelper::SetFolder({});
+    TimeHelper::Reset();
+    Define::GameScacle = 1;
+    TrackCustom::StartGameTrack("Main", "1");
+    ServerHelper::cacheToken = ServerHelper::cacheRoleId = 0;
 }
 
 bool GameController::HaveCollect() {
@@ -163,7 +173,7 @@ Routine GameController::OpenLoadAct() {
         RegisterFont();
         ResourcesService::Instance().LoadBundleAsync(AssetsBundles::Sound);
     }
-    Guarded(RoomLinks::OpenLoginPanel);
+    Guarded(OpenLoginPanel);
     StartRoutine(RoutineRunner::Instance(), LoadGameConfigData());
 }
 

@@ -4,7 +4,7 @@
 // left, and leads into the game after a login.
 //
 // The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
-// and account/LoginEntry.cpp (logins). A new service fills in its line there.
+// and LoginEntry.cpp (logins). A new service fills in its line there.
 
 #include "game/app/root/SceneServices.h"
 #include "game/app/root/DayChange.h"
@@ -31,7 +31,7 @@ public:
     /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the
     /// game; "application.json" lies beside it.
     static void Start(const Path& assets, const Path& data);
-    /// Ends all services; when the engine has ended.
+    /// Ends all services, when the engine has ended. A game that starts afterwards inherits nothing.
     static void End();
 
     /// False once somebody has gone back to the login window: what is loaded once a run is there then.

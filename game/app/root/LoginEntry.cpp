@@ -37,56 +37,56 @@ struct EntryState : Singleton<EntryState> {
 
 const Step FirstLogin[] = {
     {"EnergyCountServices", [] { EnergyCountServices::Instance().Init(); }},
-    {"WishService"},
+    {"WishService", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().InitData(); }},
     {"GameConfigService", [] { GameConfigService::Instance().InitData(); }},
-    {"TalentServices"},
-    {"EquipServices"},
-    {"PropertityServices"},
-    {"MonsterServices"},
-    {"BallServices"},
-    {"IndicatorServices"},
-    {"MapServices"},
-    {"PetServices"},
-    {"BallBuffServices"},
+    {"TalentServices", NotBuilt},
+    {"EquipServices", NotBuilt},
+    {"PropertityServices", NotBuilt},
+    {"MonsterServices", NotBuilt},
+    {"BallServices", NotBuilt},
+    {"IndicatorServices", NotBuilt},
+    {"MapServices", NotBuilt},
+    {"PetServices", NotBuilt},
+    {"BallBuffServices", NotBuilt},
     {"WordFilter", [] { WordFilter::Init(); }},
     {"ItemServices", [] { ItemServices::Instance().InitData(); }},
     {"FunctionServices", [] { FunctionServices::Instance().InitData(); }},
     {"GuideServices", [] { GuideServices::Instance().InitData(); }},
-    {"BattleSkillServices"},
+    {"BattleSkillServices", NotBuilt},
     {"HintServices", [] { HintServices::Instance().InitData(); }},
-    {"FriendServices"},
-    {"SlotMachineServices"},
-    {"BattlePassServices"},
+    {"FriendServices", NotBuilt},
+    {"SlotMachineServices", NotBuilt},
+    {"BattlePassServices", NotBuilt},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
-    {"RestoreGameService"},
+    {"RestoreGameService", NotBuilt},
 };
 
 const Step LaterLogin[] = {
     {"AudioServices", [] { AudioServices::Instance().RefreshData(); }},
-    {"EquipServices"},
-    {"TalentServices"},
-    {"PropertityServices"},
+    {"EquipServices", NotBuilt},
+    {"TalentServices", NotBuilt},
+    {"PropertityServices", NotBuilt},
     {"FunctionServices", [] { FunctionServices::Instance().RefreshData(); }},
     {"GuideServices", [] { GuideServices::Instance().RefreshData(); }},
     {"HintServices", [] { HintServices::Instance().RefreshData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
-    {"MonsterServices"},
-    {"CellObjService"},
-    {"IceServer"},
-    {"FriendServices"},
-    {"HeroEquipServices"},
+    {"MonsterServices", NotBuilt},
+    {"CellObjService", NotBuilt},
+    {"IceServer", NotBuilt},
+    {"FriendServices", NotBuilt},
+    {"HeroEquipServices", NotBuilt},
 };
 
 const Step EachLogin[] = {
-    {"RightActivity"},
-    {"TimeOperateGiftServices"},
+    {"RightActivity", NotBuilt},
+    {"TimeOperateGiftServices", NotBuilt},
     {"DayChange", DayChange::Start},
 };
 
 const Step BeforeReply[] = {
     {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
-    {"ShopServices"},
+    {"ShopServices", NotBuilt},
 };
 
 /// Offers to go on with a battle that was left running, or forgets it.
@@ -115,7 +115,8 @@ void LoginEntry::InitPlayerData() {
     } else {
         RunSteps(FirstLogin);
         constexpr int signIn = 37;
-        if (player.DayFirtLogin && RoomLinks::IsFunctionOpen(signIn))
+        if (player.DayFirtLogin && FunctionServices::Instance().IsFunctionOpen(signIn) &&
+            UIServices::HasClass(UiEnum::Panel_SignIn))
             UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::SignIn);
         EntryState::Instance().IsInit = true;
     }

@@ -1,6 +1,7 @@
 #include "game/app/root/SceneServices.h"
 
 #include "game/app/ApplicationSettings.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
@@ -15,6 +16,7 @@
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Device.h"
@@ -66,16 +68,16 @@ const Step BackToLoginSteps[] = {
     {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
     {"StopBattle", [] { if (RoomLinks::HasBattle()) RoomLinks::StopBattle(true, {}, {}); }},
-    {"RightActivity"},
-    {"TimeOperateGiftServices"},
+    {"RightActivity", NotBuilt},
+    {"TimeOperateGiftServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
-    {"MailServices"},
+    {"MailServices", NotBuilt},
     {"GuideServices", [] { GuideServices::Instance().Stop(); }},
     {"FunctionServices", [] { FunctionServices::Instance().Stop(); }},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},
     {"UIServices", [] { CloseWindows(); }},
     {"PlayerDataServices", [] { LeaveAccount(); }},
-    {"LoadScene", [] { SceneServices::Instance().LoadScene(SceneEnum::Login, [] { RoomLinks::OpenLoginPanel(); }); }},
+    {"LoadScene", [] { SceneServices::Instance().LoadScene(SceneEnum::Login, SceneFlow::OpenLoginPanel); }},
 };
 } // namespace
 
@@ -115,21 +117,25 @@ void SceneFlow::BackToLogin() {
     else RunSteps(BackToLoginSteps);
 }
 
+void SceneFlow::OpenLoginPanel() {
+    UIServices::Instance().ResetTouch();
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Login, UiLayer::Middle, UiPackageEnum::Login);
+}
+
 void SceneFlow::BackMain(MainMenuType mainMenu) {
-    RoomLinks::OpenLoad(true);
+    UIServices::Instance().OpenLoad(true);
     ChangeCamera(BattleType::Main);
     const auto goBack = [mainMenu] {
         RoomLinks::ForgetInterruptedBattle();
         const auto showMain = [mainMenu] {
             UIServices::Instance().CloseAllWindow();
-            RoomLinks::ShowMainPanel(true, mainMenu);
-            SceneServices::Instance().LoadScene(SceneEnum::GameScene, [] { RoomLinks::OpenLoad(false); });
+            UIMainController::ShowMainPanel(true, mainMenu);
+            SceneServices::Instance().LoadScene(SceneEnum::GameScene, [] { UIServices::Instance().OpenLoad(false); });
         };
-        const auto checkPopWin = [] { RoomLinks::CheckPopWin(); };
-        if (RoomLinks::HasBattle()) return RoomLinks::StopBattle(false, showMain, checkPopWin);
+        if (RoomLinks::HasBattle()) return RoomLinks::StopBattle(false, showMain, UIMainController::CheckPopWin);
         // Nothing to wait for: the player must not stay behind the loading window.
         showMain();
-        checkPopWin();
+        UIMainController::CheckPopWin();
     };
     DownLoadEntity load = DownLoadEntity::Create({LoadAssetTypes::InGameAsset});
     const int highest = PlayerDataServices::Instance().UnlockMaxChapterIndex;

@@ -1,8 +1,10 @@
 #pragma once
 // The game's scenes and the roads between them. Battles stand in GameScene, all but the turret game.
 
-#include "game/app/RoomLinks.h"
 #include "game/app/framework/Singleton.h"
+#include "game/config/Enums.h"
+
+#include <functional>
 
 namespace Morvell {
 
@@ -30,6 +32,7 @@ public:
     static void ChangeCamera(BattleType battleType);
     /// Ends everything of the account and opens the login window.
     static void BackToLogin();
+    static void OpenLoginPanel();
     /// From a battle to the main window.
     static void BackMain(MainMenuType mainMenu);
 };

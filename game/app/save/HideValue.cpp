@@ -12,7 +12,7 @@ namespace Morvell {
 int IntHideKey::Read() {
     _key = DataSaveHelper::GetInt(PlayerDataKey::IntHideKey, LocalDataType::System);
     if (_key <= 0) {
-        _key = Random::Range(1, 1 << 20);
+        _key = LooksRandom::Range(1, 1 << 20);
         DataSaveHelper::SetInt(PlayerDataKey::IntHideKey, _key, LocalDataType::System);
     }
     return _key;
@@ -23,7 +23,7 @@ namespace {
 constexpr std::size_t HiddenUnits = 110;
 
 void MixText(std::u16string& text) {
-    static const std::uint64_t code = Random::Bits();
+    static const std::uint64_t code = LooksRandom::Bits();
     for (std::size_t i = 0; i < std::min(text.size(), HiddenUnits); ++i)
         text[i] ^= static_cast<char16_t>(code >> (i % 2 * 16));
 }

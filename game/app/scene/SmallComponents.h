@@ -2,6 +2,7 @@
 // Components that need no words: a thing that spins, a thing that faces the camera.
 
 #include "game/Engine.h"
+#include "engine/draw/SceneTemplate.h"
 #include "engine/scene/SceneObject.h"
 
 #include <string>
@@ -15,6 +16,9 @@ public:
     RotateAxis Axis = RotateAxis::Z;
     float Speed = 100; ///< degrees per second
     void SetPause(bool isPaused) { _isPaused = isPaused; }
+
+    /// In a template: <Rotate axis="Y" speed="180"/>.
+    static void Make(SceneObject& object, const TemplateValues& values);
 
     void OnCreate() override { ListenToFrames(); }
     void OnFrame(float delta) override;

@@ -1,6 +1,7 @@
 #pragma once
 // The activity hall, the daily challenge and the carnival.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // The element arena: seasons, places, shop and growth; and the cavern's formations.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

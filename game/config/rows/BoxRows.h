@@ -1,6 +1,7 @@
 #pragma once
 // Chests, eggs and draws: what they hold and what they guarantee.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

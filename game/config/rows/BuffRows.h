@@ -1,6 +1,7 @@
 #pragma once
 // The rules of battle as data: balls, buffs, effects and what they show.
 
+#include "game/config/BattleEnums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

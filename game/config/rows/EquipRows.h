@@ -1,6 +1,8 @@
 #pragma once
 // The hero's equipment.
 
+#include "game/config/BattleEnums.h"
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

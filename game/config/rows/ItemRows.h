@@ -1,6 +1,7 @@
 #pragma once
 // The hero, pets, items and the frames around them.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 #include "engine/base/Math.h"

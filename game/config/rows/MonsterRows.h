@@ -1,6 +1,7 @@
 #pragma once
 // Monsters, their encyclopedia, and their strength in player-made levels.
 
+#include "game/config/BattleEnums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // Pop-up gifts, the saving pot and the battle pass.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,8 @@
 #pragma once
 // How pets grow, merge and fight.
 
+#include "game/config/BattleEnums.h"
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // What recycling gives.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // Ads, groups of bundles that load together, and single settings.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

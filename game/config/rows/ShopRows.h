@@ -1,6 +1,7 @@
 #pragma once
 // Goods, shop pages and what real money buys.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // Talents and skins.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // The player's level, tasks, sign-in and sharing.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 #pragma once
 // War souls and the shrine.
 
+#include "game/config/Enums.h"
 #include "game/config/Row.h"
 
 namespace Morvell {

@@ -5,6 +5,7 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/ApplicationSettings.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -18,6 +19,7 @@
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/resources/ResourcesService.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -187,7 +189,7 @@ void UILoginController::EnterGame() {
     const auto show = [this] {
         const PlayerDataServices& player = PlayerDataServices::Instance();
         if (player.CoustomData.FightGuide || !RoomLinks::BeginBattle) {
-            RoomLinks::ShowMainPanel(true, MainMenuType::Home);
+            UIMainController::ShowMainPanel(true, MainMenuType::Home);
             DelayClose();
         } else {
             BeginFirstFight();
@@ -211,12 +213,6 @@ void UILoginController::DelayClose() {
     RoutineHelper::DelayToDo(Opening(), delay, [this] { ClosePanel(); });
 }
 
-void RegisterLoginWindows() {
-    UIServices::SetClass<UILoginController>(UiEnum::Panel_Login);
-    RoomLinks::ReportLevelUp = TrackCustom::LevelUp;
-    RoomLinks::ReceiveLevelAward = [](auto onReply, const RoomLinks::Action& onError) {
-        ServerHelper::receiveLevelAward(std::move(onReply), [onError](std::int64_t, const std::string&) { onError(); });
-    };
-}
+void RegisterLoginWindows() { UIServices::SetClass<UILoginController>(UiEnum::Panel_Login); }
 
 } // namespace Morvell

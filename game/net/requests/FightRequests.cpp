@@ -1,6 +1,7 @@
 #include "game/net/requests/FightRequests.h"
 
 #include "engine/base/Log.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"

@@ -18,6 +18,7 @@
 #include "game/net/requests/LoginRequests.h"
 #include "game/screens/chapters/ChapterPicture.h"
 #include "game/screens/functions/FunctionServices.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Parts.h"
@@ -90,7 +91,7 @@ void UIChapterController::DoClosePanel_Derive() { _preview->Clear(); }
 
 void UIChapterController::OnClickBtn_Close() {
     ClosePanel();
-    RoomLinks::ShowMainPanel(true, MainMenuType::MainBattle);
+    UIMainController::ShowMainPanel(true, MainMenuType::MainBattle);
 }
 
 Ref<UiObject> UIChapterController::GetGuideTarget(const std::vector<int>& targetArgs) {
@@ -178,16 +179,17 @@ void UIChapterController::OnClickBtn_Start() {
     if (RoomLinks::HasBattle()) return Log::Warning("UI", "战斗中点击进入战斗");
     if (!CheckEnergy(_power)) return;
     constexpr int newFight = -1;
-    ServerHelper::startFight(Player().CurChapterID, false, false, newFight, [window = Ref(this)] {
-        if (window) window->BeginBattle();
+    const int paidFor = Chapter().Index; // the player may have chosen another one before the reply comes
+    ServerHelper::startFight(Player().CurChapterID, false, false, newFight, [window = Ref(this), paidFor] {
+        if (window) window->BeginBattle(paidFor);
         EnergyCountServices::Instance().TryRecoverEnergy();
         RoomLinks::AddTaskValue(TaskType::ChallengeChapter, 0, 1);
     });
 }
 
-void UIChapterController::BeginBattle() {
+void UIChapterController::BeginBattle(int chapterIndex) {
     if (!RoomLinks::BeginBattle) return EndOfTheRoad();
-    RoomLinks::BeginBattle(BattleType::Main, Chapter().Index, Guard([this] { ClosePanel(); }));
+    RoomLinks::BeginBattle(BattleType::Main, chapterIndex, Guard([this] { ClosePanel(); }));
 }
 
 void UIChapterController::EndOfTheRoad() {
@@ -197,7 +199,7 @@ void UIChapterController::EndOfTheRoad() {
                                            .onClose = Guard([this](bool) {
                                                ServerHelper::clearState();
                                                ClosePanel();
-                                               RoomLinks::ShowMainPanel(true, MainMenuType::Home);
+                                               UIMainController::ShowMainPanel(true, MainMenuType::Home);
                                            })});
 }
 

@@ -39,7 +39,7 @@ private:
     /// Opens the purchase of energy when the player has less than this.
     static bool CheckEnergy(int value);
     void OnClickBtn_Start();
-    void BeginBattle();
+    void BeginBattle(int chapterIndex);
     /// There are no battles yet: says so and leads back to the main screen.
     void EndOfTheRoad();
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/Steps.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 
@@ -9,16 +10,17 @@ namespace Morvell {
 
 namespace {
 struct Kind {
+    constexpr Kind(ConditionType type, bool (*holds)(int value)) : Type(type), Holds(holds) {}
     ConditionType Type;
-    bool (*Holds)(int value) = nullptr;
+    bool (*Holds)(int value);
 };
 
 const Kind Kinds[] = {
     {ConditionType::FightTime, [](int value) { return PlayerDataServices::Instance().CoustomData.FightTime >= value; }},
     {ConditionType::RoleLevel, [](int value) { return PlayerDataServices::Instance().PlayerLevel >= value; }},
     {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
-    {ConditionType::PagodaIndex},                                      // at least this floor of the tower was passed
-    {ConditionType::CarnivalID},                                       // a festival of this id or a later one is on
+    {ConditionType::PagodaIndex, NotBuilt},                            // at least this floor of the tower was passed
+    {ConditionType::CarnivalID, NotBuilt},                             // a festival of this id or a later one is on
     {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
 };
 } // namespace

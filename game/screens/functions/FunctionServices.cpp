@@ -32,7 +32,7 @@ bool FunctionServices::IsFunctionOpen(int functionId) const {
 
 bool FunctionServices::IsMainScreenIdle() {
     const UIServices& windows = UIServices::Instance();
-    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RoomLinks::HasBattle() &&
+    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RoomLinks::HasInterruptedBattle() &&
            !windows.ExistsWindow([](BaseUi& window) {
                const WinType type = window.WinType();
                return !window.IsClose &&
@@ -46,7 +46,6 @@ Ref<Function> FunctionServices::GetFunction(int functionId) const {
 }
 
 void FunctionServices::InitData() {
-    RoomLinks::IsFunctionOpen = [](int id) { return Instance().IsFunctionOpen(id); };
     m_AllFunctionDic.clear();
     m_SortFunctions.clear();
     for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) {

@@ -13,10 +13,13 @@ Guide::Guide(const GuideConfig& config) : Config(config), BlockPanels(ReadPanels
 }
 
 bool Guide::HasPanels() const {
-    return std::ranges::all_of(GuideSteps, [](const auto& step) {
-        const std::optional<UiEnum> panel =
-            step->GuideStepConfig ? ToUiEnum(step->GuideStepConfig->Panel) : std::nullopt;
+    const auto exists = [](const std::string& name) {
+        const std::optional<UiEnum> panel = ToUiEnum(name);
         return panel && UIServices::HasClass(*panel);
+    };
+    return std::ranges::all_of(GuideSteps, [&](const auto& step) {
+        const GuideStepConfig* row = step->GuideStepConfig;
+        return row && exists(row->Panel) && (row->CompleteWhenPanel.empty() || exists(row->CompleteWhenPanel));
     });
 }
 

@@ -20,7 +20,7 @@ namespace Morvell {
 
 class GuideServices : public Singleton<GuideServices> {
 public:
-    static inline bool ArePlayed = true; ///< tests of other things switch them off
+    bool ArePlayed = true; ///< tests of other things switch them off
 
     static bool IsGuideComplete(int guideId);
     /// One that waits already, is complete or leads through windows that the game lacks is left out.

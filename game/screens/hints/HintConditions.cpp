@@ -1,6 +1,7 @@
 #include "game/screens/hints/HintConditions.h"
 
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/Steps.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TalentRows.h"
 #include "game/ui/UIServices.h"
@@ -10,62 +11,64 @@
 namespace Morvell {
 
 namespace {
-struct Condition {
+struct HintRow {
+    constexpr HintRow(int id, const char* name, bool (*holds)(), UiEnum window = UiEnum::Count)
+        : Id(id), Name(name), Holds(holds), Window(window) {}
     int Id;
     const char* Name; ///< what holds, or the question to the service that will answer
-    bool (*Holds)() = nullptr;
-    UiEnum Window = UiEnum::Count; ///< where the player puts the dot out: without this window it is never lit
+    bool (*Holds)();
+    UiEnum Window; ///< where the player puts the dot out: without this window it is never lit
 };
 
 /// Sorted by id.
-const Condition Conditions[] = {
-    {100, "HasBoxGeneralKey(2)"},
-    {101, "HasDailyShopAdTimes"},
-    {102, "HasBoxGeneralAdTimes(0)"},
-    {103, "HasBoxGeneralKey(0)"},
-    {104, "HasBoxGeneralAdTimes(1)"},
-    {105, "HasBoxGeneralKey(1)"},
-    {106, "CanLevelUpEquip(Weapon)"},
-    {107, "CanLevelUpEquip(Ring)"},
-    {108, "CanLevelUpEquip(Bracelet)"},
-    {109, "CanLevelUpEquip(Cap)"},
-    {110, "CanLevelUpEquip(Clothes)"},
-    {111, "CanLevelUpEquip(Shoe)"},
-    {112, "HasBetterEquip"},
-    {113, "IsAnyEquipAdvance"},
-    {114, "HasAnyTaskReward"},
-    {115, "HasAnyActivity"},
-    {116, "HasMoneyPotHint: never"},
-    {117, "HasLevelGift"},
-    {118, "HasChapterGift"},
-    {119, "RightActivity::HaveHint_GradeLevelAward"},
+const HintRow Conditions[] = {
+    {100, "HasBoxGeneralKey(2)", NotBuilt},
+    {101, "HasDailyShopAdTimes", NotBuilt},
+    {102, "HasBoxGeneralAdTimes(0)", NotBuilt},
+    {103, "HasBoxGeneralKey(0)", NotBuilt},
+    {104, "HasBoxGeneralAdTimes(1)", NotBuilt},
+    {105, "HasBoxGeneralKey(1)", NotBuilt},
+    {106, "CanLevelUpEquip(Weapon)", NotBuilt},
+    {107, "CanLevelUpEquip(Ring)", NotBuilt},
+    {108, "CanLevelUpEquip(Bracelet)", NotBuilt},
+    {109, "CanLevelUpEquip(Cap)", NotBuilt},
+    {110, "CanLevelUpEquip(Clothes)", NotBuilt},
+    {111, "CanLevelUpEquip(Shoe)", NotBuilt},
+    {112, "HasBetterEquip", NotBuilt},
+    {113, "IsAnyEquipAdvance", NotBuilt},
+    {114, "HasAnyTaskReward", NotBuilt},
+    {115, "HasAnyActivity", NotBuilt},
+    {116, "HasMoneyPotHint: never", [] { return false; }},
+    {117, "HasLevelGift", NotBuilt},
+    {118, "HasChapterGift", NotBuilt},
+    {119, "RightActivity::HaveHint_GradeLevelAward", NotBuilt},
     {120, "HasAnyCharpterBox", HintConditions::HasAnyCharpterBox},
-    {121, "HasNewMailOrAttachments"},
+    {121, "HasNewMailOrAttachments", NotBuilt},
     {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue, UiEnum::Panel_OffLine},
     {123, "HasTalentLearn", HintConditions::HasTalentLearn, UiEnum::Panel_Talent},
     {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue, UiEnum::Panel_OffLineFastGet},
-    {125, "HasFreeShopGold"},
-    {126, "HasFreeAdGift(0)"},
-    {127, "HasFreeAdGift(1)"},
-    {128, "HasFreeAdGift(2)"},
-    {129, "HasAnyActivityJoin"},
+    {125, "HasFreeShopGold", NotBuilt},
+    {126, "HasFreeAdGift(0)", NotBuilt},
+    {127, "HasFreeAdGift(1)", NotBuilt},
+    {128, "HasFreeAdGift(2)", NotBuilt},
+    {129, "HasAnyActivityJoin", NotBuilt},
     {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }, UiEnum::Panel_RankGrade},
-    {131, "RechargeLoginService::IsAnyCanAward"},
-    {132, "TimeOperateGiftServices::HavePopGiftModel"},
-    {133, "BattlePassServices::CanGetAward"},
-    {134, "RightActivity::Hint_OptionalGift"},
-    {135, "HasCarnivalTaskReward"},
-    {136, "HasFarmlandHint"},
-    {137, "HasPetHint"},
-    {138, "LeftActivity::HaveHint_SignIn"},
-    {139, "LeftActivity::HaveHint_MonthCard"},
-    {140, "never"},
-    {141, "MiniGameService::HaveHint"},
+    {131, "RechargeLoginService::IsAnyCanAward", NotBuilt},
+    {132, "TimeOperateGiftServices::HavePopGiftModel", NotBuilt},
+    {133, "BattlePassServices::CanGetAward", NotBuilt},
+    {134, "RightActivity::Hint_OptionalGift", NotBuilt},
+    {135, "HasCarnivalTaskReward", NotBuilt},
+    {136, "HasFarmlandHint", NotBuilt},
+    {137, "HasPetHint", NotBuilt},
+    {138, "LeftActivity::HaveHint_SignIn", NotBuilt},
+    {139, "LeftActivity::HaveHint_MonthCard", NotBuilt},
+    {140, "never", [] { return false; }},
+    {141, "MiniGameService::HaveHint", NotBuilt},
     {142, "always", [] { return true; }},
-    {143, "WishService::HaveHint"},
-    {144, "SlotMachineServices::IsSlotMachineOpen and IsSlotMachineUnLock"},
-    {145, "WarSoulServices::IsFuncOpen"},
-    {146, "SpringFestivalServer::HaveHint"},
+    {143, "WishService::HaveHint", NotBuilt},
+    {144, "SlotMachineServices::IsSlotMachineOpen and IsSlotMachineUnLock", NotBuilt},
+    {145, "WarSoulServices::IsFuncOpen", NotBuilt},
+    {146, "SpringFestivalServer::HaveHint", NotBuilt},
 };
 
 bool CanLearn(int talentId) {
@@ -75,7 +78,7 @@ bool CanLearn(int talentId) {
 } // namespace
 
 bool HintConditions::Check(int condition) {
-    const auto* found = std::ranges::lower_bound(Conditions, condition, {}, &Condition::Id);
+    const auto* found = std::ranges::lower_bound(Conditions, condition, {}, &HintRow::Id);
     if (found == std::end(Conditions) || found->Id != condition || !found->Holds) return false;
     return (found->Window == UiEnum::Count || UIServices::HasClass(found->Window)) && found->Holds();
 }

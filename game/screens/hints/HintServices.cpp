@@ -30,9 +30,6 @@ bool HintServices::GetHintStatus(int hintId) const {
 }
 
 void HintServices::InitData() {
-    RoomLinks::CheckNetworkHints = [] { Instance().NotifyNetworkCheck(); };
-    BaseUi::RegisterHint = [](const auto& view) { Instance().RegisterController(view); };
-    BaseUi::UnRegisterHint = [](const auto& view) { Instance().UnRegisterController(view); };
     Hints.clear();
     for (const HintConfig* row : ConfigService::GetAll<HintConfig>()) Hints[row->Id].Config = row;
     for (auto& [id, hint] : Hints) Depend(hint, hint);

@@ -1,13 +1,13 @@
 #include "game/screens/home/UIHomeController.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/resources/ResourcesService.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
@@ -65,6 +65,6 @@ void UIHomeController::OnClickBtn_Building(Building& /*building*/) {
     UIServices::Instance().ShowToast(notOpenYet);
 }
 
-void UIHomeController::OnClickBtn_Chapter() { RoomLinks::ShowMainPanel(true, MainMenuType::MainBattle); }
+void UIHomeController::OnClickBtn_Chapter() { UIMainController::ShowMainPanel(true, MainMenuType::MainBattle); }
 
 } // namespace Morvell

@@ -25,8 +25,8 @@ int IconCount(int number) {
     };
     constexpr Band bands[] = {{1, 4}, {4, 8}, {8, 15}};
     for (const Band& band : bands)
-        if (number > band.Min && number <= band.Max) return Random::Range(band.Min, band.Max);
-    return Random::Range(bands[2].Min, bands[2].Max);
+        if (number > band.Min && number <= band.Max) return LooksRandom::Range(band.Min, band.Max);
+    return LooksRandom::Range(bands[2].Min, bands[2].Max);
 }
 
 } // namespace
@@ -59,7 +59,7 @@ bool UIFlyItemController::FlyItemJob::CanCreate() {
     createCD.x += Time::FixedDelta;
     if (createCD.x < createCD.y) return false;
     constexpr float longest = 0.1f;
-    createCD = {0, Random::Range(0.f, longest)};
+    createCD = {0, LooksRandom::Range(0.f, longest)};
     --waitCreateCount;
     ++haveCount;
     return true;
@@ -111,7 +111,7 @@ void UIFlyItemController::Com_FlyItem_0::SetData(Job job, Vec2 end) {
     Com->SetScale(Vec2(0));
     PlaySound_BeginMove();
     constexpr float radius = 100, seconds = 0.5f;
-    const Vec2 burst(Random::Range(-radius, radius), Random::Range(-radius, radius));
+    const Vec2 burst(LooksRandom::Range(-radius, radius), LooksRandom::Range(-radius, radius));
     UiTween::Scale(Com, Vec2(1), seconds);
     UiTween::Move(Com, FlyItemJob->StartPos + burst, seconds).OnComplete([this] { DoStart(); });
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiTransition.h"
+#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
@@ -48,11 +49,27 @@ Ref<BaseUi> OpenTab(MainMenuType type) {
 
 } // namespace
 
+namespace {
+Ref<UIMainController> OpenMain() {
+    return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
+}
+} // namespace
+
+MainMenuType UIMainController::MainTab() { return OpenMain() ? OpenMain()->CurMenu : MainMenuType::Home; }
+
+void UIMainController::CheckPopWin() {
+    if (const auto main = OpenMain()) main->CheckWin();
+}
+
+void UIMainController::AddOnOpenUI(Ref<BaseUi> baseUi) {
+    if (const auto main = OpenMain()) main->onOpenUI.push_back(std::move(baseUi));
+}
+
 void UIMainController::ShowMainPanel(bool isShown, MainMenuType mainMenuType) {
     UIServices& windows = UIServices::Instance();
     if (!isShown)
         windows.CloseWindow(UiEnum::Panel_Main);
-    else if (const auto main = windows.TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main))
+    else if (const auto main = OpenMain())
         main->ChangeState(mainMenuType, true);
     else
         windows.OpenWindow(UiEnum::Panel_Main, UiLayer::GuideSpecial, UiPackageEnum::Main, false,

@@ -2,12 +2,11 @@
 // The main screen: the counters at the top, five tabs at the foot, and between them the window of the chosen tab, which
 // lies below this one. It stays open while the player is not in a battle.
 //
-//     RoomLinks::ShowMainPanel(true, MainMenuType::Home); // opens it, or goes to the tab
+//     UIMainController::ShowMainPanel(true, MainMenuType::Home); // opens it, or goes to the tab
 //
 // What a tab opens stands in the list in UIMainController.cpp. A tab is locked as long as its function is closed or its
 // window does not exist.
 
-#include "game/app/RoomLinks.h"
 #include "game/config/Enums.h"
 #include "game/screens/hub/FlyTargets.h"
 #include "game/screens/hub/TopBar.h"
@@ -31,6 +30,10 @@ class UIMainController : public BaseUi, public IMainBottomBar, public IFlyTarget
 public:
     /// Opens the main screen on a tab or goes to it; `isShown` false closes it.
     static void ShowMainPanel(bool isShown, MainMenuType mainMenuType);
+    /// The tab that shows; Home while the main screen is closed.
+    static MainMenuType MainTab();
+    /// CheckWin, when the main screen is open.
+    static void CheckPopWin();
 
     std::unique_ptr<Morvell::TopBar> TopBar;
     MainMenuType CurMenu = MainMenuType::Shop; ///< the tab that shows
@@ -44,7 +47,7 @@ public:
     /// Where a flying reward lands, in root units.
     Vec2 GetGlobalPos(FlyItemMoveTargetType flyItemMove) const override;
     /// A window that closes together with the tab's.
-    static void AddOnOpenUI(Ref<BaseUi> baseUi) { onOpenUI.push_back(std::move(baseUi)); }
+    static void AddOnOpenUI(Ref<BaseUi> baseUi);
     /// On a quiet tab: lets an offer or another window that waits open.
     void CheckWin() const;
 
@@ -100,7 +103,7 @@ private:
     Ref<BaseUi> _lastOpened; ///< the tab's window, also when it has closed
     MainMenuType needOpenMenu = MainMenuType::Home;
     std::vector<std::unique_ptr<BottomBtn>> _bottomBtns;
-    static inline std::vector<Ref<BaseUi>> onOpenUI;
+    std::vector<Ref<BaseUi>> onOpenUI;
 };
 
 } // namespace Morvell

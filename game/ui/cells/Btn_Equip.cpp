@@ -21,19 +21,19 @@ void Btn_Equip::SetData(const ItemData& item) {
     SetLevel();
 }
 
-Com_ItemBase& Btn_Equip::SetData(const std::shared_ptr<Morvell::Equip>& equip) {
+Com_ItemBase& Btn_Equip::SetData(std::shared_ptr<Morvell::Equip> equip) {
     Com_ItemBase::SetData(equip);
     SetLevel();
     return *this;
 }
 
-Com_ItemBase& Btn_Equip::SetData(const std::shared_ptr<Morvell::PetData>& pet) {
+Com_ItemBase& Btn_Equip::SetData(std::shared_ptr<Morvell::PetData> pet) {
     Com_ItemBase::SetData(pet);
     SetLevel();
     return *this;
 }
 
-Com_ItemBase& Btn_Equip::SetData(const std::shared_ptr<Morvell::WarSoul>& warSoul) {
+Com_ItemBase& Btn_Equip::SetData(std::shared_ptr<Morvell::WarSoul> warSoul) {
     Com_ItemBase::SetData(warSoul);
     SetLevel();
     return *this;

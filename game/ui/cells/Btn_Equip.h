@@ -18,9 +18,9 @@ public:
 
     using Com_ItemBase::SetData;
     void SetData(const ItemData& item) override;
-    Com_ItemBase& SetData(const std::shared_ptr<Morvell::Equip>& equip) override;
-    Com_ItemBase& SetData(const std::shared_ptr<Morvell::PetData>& pet) override;
-    Com_ItemBase& SetData(const std::shared_ptr<Morvell::WarSoul>& warSoul) override;
+    Com_ItemBase& SetData(std::shared_ptr<Morvell::Equip> equip) override;
+    Com_ItemBase& SetData(std::shared_ptr<Morvell::PetData> pet) override;
+    Com_ItemBase& SetData(std::shared_ptr<Morvell::WarSoul> warSoul) override;
     /// Shows the level of what it holds.
     void SetLevel();
 

@@ -31,21 +31,21 @@ void Com_ItemBase::SetData(const ItemData& item) {
     Com_GameItemBase::SetData(item);
 }
 
-Com_ItemBase& Com_ItemBase::SetData(const std::shared_ptr<Morvell::Equip>& equip) {
+Com_ItemBase& Com_ItemBase::SetData(std::shared_ptr<Morvell::Equip> equip) {
     ClearData();
     Equip = equip;
     SetData(equip->Config->Id, equip->SaveData->EquipQuality, 0);
     return *this;
 }
 
-Com_ItemBase& Com_ItemBase::SetData(const std::shared_ptr<Morvell::PetData>& pet) {
+Com_ItemBase& Com_ItemBase::SetData(std::shared_ptr<Morvell::PetData> pet) {
     ClearData();
     PetData = pet;
     SetData(pet->Config->Id, pet->SaveData.EquipQuality, 0);
     return *this;
 }
 
-Com_ItemBase& Com_ItemBase::SetData(const std::shared_ptr<Morvell::WarSoul>& warSoul) {
+Com_ItemBase& Com_ItemBase::SetData(std::shared_ptr<Morvell::WarSoul> warSoul) {
     SetData(*warSoul->Config);
     WarSoul = warSoul;
     return *this;

@@ -26,9 +26,10 @@ public:
 
     using Com_GameItemBase::SetData;
     void SetData(const ItemData& item) override;
-    virtual Com_ItemBase& SetData(const std::shared_ptr<Morvell::Equip>& equip);
-    virtual Com_ItemBase& SetData(const std::shared_ptr<Morvell::PetData>& pet);
-    virtual Com_ItemBase& SetData(const std::shared_ptr<Morvell::WarSoul>& warSoul);
+    // By value: a cell may be given what it shows already.
+    virtual Com_ItemBase& SetData(std::shared_ptr<Morvell::Equip> equip);
+    virtual Com_ItemBase& SetData(std::shared_ptr<Morvell::PetData> pet);
+    virtual Com_ItemBase& SetData(std::shared_ptr<Morvell::WarSoul> warSoul);
     void SetData(const Morvell::ItemConfig& row);
     void SetData(const PetConfigMeg& pet);
     virtual void SetData(const Morvell::WarSpiritConfig& row);

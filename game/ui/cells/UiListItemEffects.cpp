@@ -41,6 +41,7 @@ void UiListOnItemEffectBase::SetTimeData(float oneItem, float nextItem, float ma
 void UiListOnItemEffectBase::SetData(int number) {
     ++_run;
     UiTween::KillAll(this, true);
+    PutBack();
     IsReturn = false;
     if (_useRender && _list) _list->SetNumItems(number);
     const int count = number > 0 ? CountShown() : 0;
@@ -100,6 +101,7 @@ void UiListOnItemEffectBase::After(float seconds, Action action) {
 }
 
 void UiListOnItemEffectBase::OnAllEffectEnd() {
+    PutBack();
     if (std::exchange(_isRunning, false)) ShowHide(false);
     if (_callback) _callback();
 }
@@ -158,8 +160,17 @@ int UiListDoMoveVertical::CountShown() const {
 }
 
 void UiListDoMoveVertical::BeginShowItem(int showCount) {
-    for (int i = 1; i < showCount; ++i)
-        if (const Ref<UiGroup> group = MovingGroup(ItemAt(i))) group->SetY(group->Y() + VerticalValue);
+    for (int i = 1; i < showCount; ++i) {
+        const Ref<UiGroup> group = MovingGroup(ItemAt(i));
+        if (!group) continue;
+        _places.emplace_back(group, group->Y());
+        group->SetY(group->Y() + VerticalValue);
+    }
+}
+
+void UiListDoMoveVertical::PutBack() {
+    for (const auto& [group, y] : std::exchange(_places, {}))
+        if (group) group->SetY(y);
 }
 
 void UiListDoMoveVertical::ShowItem(int showCount, int index) {
@@ -176,7 +187,7 @@ void UiListDoMoveVertical::Animate(const Ref<UiObject>& item, const Action& onEn
     const float y = group ? group->Y() : 0;
     UiTween::To(this, y, y - VerticalValue, 0.5f)
         .OnUpdate([this, group](float value) {
-            if (!IsReturn && group) group->SetY(value);
+            if (IsRunning() && group) group->SetY(value);
         })
         .OnComplete(onEnd);
 }

@@ -52,6 +52,8 @@ protected:
     virtual void ShowItem(int showCount, int index);
     /// Its movement.
     virtual void Animate(const Ref<UiObject>& item, const Action& onEnd) = 0;
+    /// Undoes what BeginShowItem has done to items whose turn never came.
+    virtual void PutBack() {}
     Ref<UiObject> ItemAt(int index) const; ///< none when there is none any more
     /// Goes on after a time, unless the run has ended.
     void After(float seconds, Action action);
@@ -97,6 +99,10 @@ protected:
     void BeginShowItem(int showCount) override;
     void ShowItem(int showCount, int index) override;
     void Animate(const Ref<UiObject>& item, const Action& onEnd) override;
+    void PutBack() override;
+
+private:
+    std::vector<std::pair<Ref<UiObject>, float>> _places; ///< where the groups of this run belong
 };
 
 /// Items fade in, each when the one before is there.

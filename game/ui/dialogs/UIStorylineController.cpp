@@ -39,6 +39,7 @@ void UIStorylineController::ShowLine() {
     const int id = _curID++;
     if (!line) return;
     SetPart(line->GetText("Text_Story"), LanguageHelper::GetLanguage(id));
+    line->SetAlpha(1); // one from the pool has faded out
     line->SetPosition({0, FirstY});
     ContentPane()->AddChild(line);
     _lines.push_back(line);

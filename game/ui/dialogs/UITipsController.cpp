@@ -43,10 +43,12 @@ void UITipsController::ShowTip(const BuffShowUiConfig& buffShow, const Ref<UiCom
 }
 
 Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiComponent>& clickCom, bool needSyncPos) {
+    const Ref<UiComponent> owner = IsClickSelf(clickCom) ? _owner : clickCom;
     if (!IsSameClickTarget(clickCom) || _targetCom != &bubble) HideTip();
     _targetCom = &bubble;
     _anchor = anchor;
     _clickCom = clickCom;
+    _owner = owner;
     _needSyncPos = needSyncPos;
     return AnchorPoint();
 }
@@ -67,7 +69,7 @@ void UITipsController::KeepOnScreen() {
 
 void UITipsController::DoUpdate() {
     if (!_targetCom) return;
-    if (!_clickCom || !_clickCom->IsOnScreen()) return HideTip(); // its window has closed
+    if (!_clickCom || !_owner || !_owner->IsOnScreen()) return HideTip(); // its window has closed
     if (!_needSyncPos) return;
     constexpr float Top = 100; // under the top bar there is nothing to tell about
     const Vec2 place = AnchorPoint();
@@ -79,7 +81,7 @@ void UITipsController::DoUpdate() {
 void UITipsController::HideTip() {
     if (_targetCom) _targetCom->HideCom();
     _targetCom = nullptr;
-    _clickCom = nullptr;
+    _clickCom = _owner = nullptr;
     _needSyncPos = false;
 }
 

@@ -43,6 +43,8 @@ private:
     std::unique_ptr<Com_BuffInfo> _buffInfo;
     Com_TIPSBase* _targetCom = nullptr; ///< the bubble that shows
     Ref<UiComponent> _clickCom;
+    /// The bubble goes when this does: what was touched, or for a cell in a bubble what that bubble belonged to.
+    Ref<UiComponent> _owner;
     Anchor _anchor = Anchor::Top;
     bool _needSyncPos = false;
 };

@@ -1,0 +1,7 @@
+#include "game/ui/AllWindows.h"
+
+namespace Morvell {
+
+void RegisterActivityWindows() {}
+
+} // namespace Morvell

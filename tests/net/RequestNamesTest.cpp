@@ -1,0 +1,24 @@
+// A slip in the table of requests would silently give a request no mask and let a double tap buy twice.
+
+#include "game/net/RemoteMethod.h"
+#include "server/requests/AllRequests.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace Morvell {
+
+TEST(RequestNames, TheServerKnowsEachNameOfTheTable) {
+    const std::set<std::string_view> notBuilt = {"lightJigsaw", "receiveSpringFestival"}; // only shrinks
+    Server::Requests requests;
+    Server::AddAllRequests(requests);
+    std::set<std::string_view> seen, unknown;
+    for (const std::string_view name : RemoteMethodAttribute::Names()) {
+        EXPECT_TRUE(seen.insert(name).second) << name << " stands twice";
+        if (!requests.Find(std::string(name))) unknown.insert(name);
+    }
+    EXPECT_EQ(unknown, notBuilt);
+}
+
+} // namespace Morvell
