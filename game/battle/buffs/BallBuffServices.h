@@ -51,7 +51,7 @@ public:
     std::optional<int> TryGetBuffRoundAddition(int effectId) const;
 
 private:
-    std::vector<Ref<GobjBase>> GatherAllBuffStates() const;
+    std::vector<BuffState*> GatherAllBuffStates() const;
 
     std::map<int, std::vector<std::unique_ptr<BuffBase>>> _buffpool;
     std::vector<std::unique_ptr<BuffBase>> _sceneBuffs;

@@ -72,7 +72,14 @@ protected:
         int Type = 0, Value = 0;
     };
 
-    virtual void AddCount(bool force);
+    /// Marks the buff as firing for as long as it exists.
+    struct Firing {
+        explicit Firing(BuffBase& buff) : Buff(buff) { ++Buff._firings; }
+        Firing(const Firing&) = delete;
+        ~Firing() { --Buff._firings; }
+        BuffBase& Buff;
+    };
+
     virtual void TriFailure();
     virtual void SaveCounts(BuffSaveData& data) const;
     virtual void ShowTriVfx();
@@ -85,20 +92,20 @@ protected:
     void Attach(IEffectOwner* source, GobjBase* target);
     void FailFirstEffect();
     void ShowAtOwner(const EffectVFXConfig* config) const;
-    void ClearEffect();
+    void PlaySound(int id) const;
 
     std::vector<Part> _parts;
     const EffectVFXConfig* _triVfxConfig = nullptr;
-    const EffectVFXConfig* _addingVfxConfig = nullptr;
 
 private:
-    class Firing;
-
+    void AddCount(bool force);
     void ShowAddingVfx();
+    void ClearEffect();
     void HideTriVfx();
     void FillGauge(float share);
 
     std::unique_ptr<Conditions::TriConditions> _conditions;
+    const EffectVFXConfig* _addingVfxConfig = nullptr;
     const EffectVFXConfig* _completeVfxConfig = nullptr;
     Ref<CustomEffect> _triEffect, _addingEffect;
     int _firings = 0;

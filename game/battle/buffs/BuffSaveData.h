@@ -14,7 +14,8 @@ struct RoundData {
     template <class F> void Fields(F&& f) { f("ResidualRound", ResidualRound), f("BuffCount", BuffCount); }
 };
 
-/// One buff, made by BuffBase::SaveBuff. A RoundBuff with stacks has only these; its other numbers are 0.
+/// One buff, made by BuffBase::SaveBuff. A RoundBuff with stacks has no rounds of its own, and its count is what
+/// is no stack yet.
 struct BuffSaveData {
     int BuffId = 0;
     int ResidualRound = 0;

@@ -11,15 +11,13 @@ public:
     BuffSource(IEffectOwner* giver);
 
     /// The giver, or his hero once he is gone; none when both are.
-    IEffectOwner* Get() const { return _giver ? _giver.Get() : _hero.Get(); }
+    IEffectOwner* Get() const;
     /// The hero on whose side the giver acts; may be none.
-    Morvell::Hero* Hero() const {
-        IEffectOwner* source = Get();
-        return source ? source->ElementEffectOwer() : nullptr;
-    }
+    Morvell::Hero* Hero() const { return _hero.Get(); }
 
 private:
-    OwnerRef _giver, _hero;
+    OwnerRef _giver;
+    Ref<Morvell::Hero> _hero;
 };
 
 } // namespace Morvell

@@ -32,12 +32,12 @@ struct BuffConfig : IConfig {
     std::vector<int> TriEffectId; ///< the effects (EffectConfig rows) fired, in order
     std::vector<int> EffectType; ///< for each fired effect, the number handed to it
     std::vector<int> EffectValue; ///< for each fired effect, the value it applies
-    int Timer = 0; ///< handed to every fired effect
+    int Timer = 0; ///< its life in rounds; 0: it acts when it is given and is gone; negative: it stays
     int TriCount = 0; ///< count given by one addition of the buff
     Morvell::IncreaseType IncreaseType = {}; ///< what another addition does to the count
     int MaxCount = 0; ///< the count never exceeds it
     int AddVFXId = 0; ///< visual effect (EffectVFXConfig) shown while the buff is on
-    int TriVFXId = 0; ///< visual effect shown when it triggers; the sign does not count
+    int TriVFXId = 0; ///< visual effect shown when it triggers; negative: one on the carrier starts anew each time
     int CompleteVFXId = 0; ///< visual effect shown when it completes
     int CompleteSound = 0; ///< sound when it completes
     int SucceedSound = 0; ///< sound when a trigger succeeds
@@ -83,7 +83,7 @@ struct EffectVFXConfig : IConfig {
     Morvell::PosType PosType = {}; ///< where the effect is placed
     float ActiveTime = 0; ///< when above 0, seconds after which a shown effect is taken back
     int NextVFX = 0; ///< unused
-    std::string MatValue; ///< material property that a counting buff drives
+    std::string MatValue; ///< what a counting buff drives as its gauge: Alpha or Grey
     int MatMaxValue = 0; ///< the property's value at the full count
     int OrderOffset = 0; ///< added to the owner's sorting order when the effect is shown on it
     ROW_COLUMNS(ABName, PrefabName, PosType, ActiveTime, NextVFX, MatValue, MatMaxValue, OrderOffset)

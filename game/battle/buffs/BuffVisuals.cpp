@@ -1,0 +1,80 @@
+// What a buff shows and sounds like: while it is held, when it fires, and when it runs out.
+
+#include "engine/draw/SceneRenderer.h"
+#include "game/app/scene/Layers.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/battle/buffs/BuffBase.h"
+#include "game/battle/elements/VFXServices.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/config/rows/MonsterRows.h"
+
+#include <utility>
+
+namespace Morvell {
+namespace {
+
+void TakeAway(Ref<CustomEffect>& kept) {
+    if (const Ref<CustomEffect> effect = std::exchange(kept, nullptr)) effect->StartDelayRecycle(0);
+}
+
+/// Balls and pick-ups have no root for effects.
+Ref<SceneObject> EffectRootOf(GobjBase& carrier) {
+    const Ref<SceneObject> root = carrier.GetVFXRoot();
+    return root ? root : carrier.GObj;
+}
+
+} // namespace
+
+void BuffBase::ShowAtOwner(const EffectVFXConfig* config) const {
+    if (!config || !BuffOwner) return;
+    if (const Ref<CustomEffect> effect = VFXServices::Instance().PlayVFX(*config))
+        effect->SetPostion(BuffOwner->Position());
+}
+
+void BuffBase::ShowTriVfx() {
+    if (!_triVfxConfig) return;
+    if (_triVfxConfig->PosType != PosType::SelfVfxPos) return ShowAtOwner(_triVfxConfig);
+    if (_triEffect && Config->TriVFXId >= 0) return;
+    HideTriVfx();
+    _triEffect = VFXServices::Instance().PlayVFX(*_triVfxConfig);
+    if (_triEffect) _triEffect->SetParent(EffectRootOf(*BuffOwner));
+}
+
+void BuffBase::HideTriVfx() { TakeAway(_triEffect); }
+
+void BuffBase::ShowAddingVfx() {
+    if (!_addingVfxConfig || _addingEffect || !CanShowAddingVfx()) return;
+    _addingEffect = VFXServices::Instance().PlayVFX(*_addingVfxConfig);
+    if (_addingEffect) PlaceAddingVfx(*_addingEffect);
+}
+
+void BuffBase::PlaceAddingVfx(CustomEffect& effect) {
+    effect.SetParent(EffectRootOf(*BuffOwner));
+    if (const auto* monster = dynamic_cast<Monster*>(BuffOwner.Get())) {
+        effect.SetScale(Vec3(monster->Config->SizeX, monster->Config->SizeY, 1));
+        effect.SetLayerOrder(Constant::SortLayer::Monster, monster->CurOrderLayer + _addingVfxConfig->OrderOffset);
+    }
+}
+
+void BuffBase::FillGauge(float share) {
+    if (!_addingEffect || !_addingEffect->GObj() || _addingVfxConfig->MatValue.empty()) return;
+    const Ref<SceneRenderer> renderer = _addingEffect->GObj()->GetInChildren<SceneRenderer>();
+    if (!renderer) return;
+    float& driven = _addingVfxConfig->MatValue == "Grey" ? renderer->Paint.Grey : renderer->Paint.Tint.A;
+    driven = share * static_cast<float>(_addingVfxConfig->MatMaxValue);
+}
+
+void BuffBase::ClearEffect() {
+    if (_addingEffect) {
+        FillGauge(0);
+        TakeAway(_addingEffect);
+        PlaySound(Config->CompleteSound);
+    }
+    HideTriVfx();
+}
+
+void BuffBase::PlaySound(int id) const {
+    if (id != 0) AudioServices::Instance().Play2DSound(id);
+}
+
+} // namespace Morvell
