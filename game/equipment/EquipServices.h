@@ -11,6 +11,13 @@ namespace Morvell {
 class Equip;
 struct EquipQualityConfig;
 struct EquipQualityLevelConfig;
+struct EquipSuitConfig;
+
+/// The suit that the worn gear makes.
+struct EquipSuitInfo {
+    const Morvell::EquipSuitConfig* EquipSuitConfig = nullptr; ///< none without a suit
+    int accomplish = 0;
+};
 
 class EquipServices : public Singleton<EquipServices> {
 public:
@@ -22,6 +29,7 @@ public:
     /// The sign of an empty slot; empty for what is no part.
     static std::string GetDefaultPartIcon(EquipPart part);
 
+    Morvell::EquipSuitInfo EquipSuitInfo;
     /// Whether the hero wears this very piece.
     bool IsEquipped(const Equip& equip) const;
 };
