@@ -20,6 +20,14 @@ struct SkillsIndex {
     }
 };
 
+/// A freeze, a stun or another debuff with the rounds that it has left.
+struct SavedDeBuff {
+    DeBuffType Type = DeBuffType::None;
+    int Rounds = 0;
+
+    template <class F> void Fields(F&& f) { f("Type", Type), f("Rounds", Rounds); }
+};
+
 struct SaveCellInfo {
     CellType Type = CellType::Monster;
     GridPoint Pos;
@@ -42,6 +50,8 @@ struct SaveMonsterInfo : SaveCellInfo {
     Morvell::SkillsIndex SkillsIndex;
     int AtkInterval = 0; ///< rounds until its next attack
     std::vector<BuffSaveData> BuffSaveDatas;
+    std::vector<SavedDeBuff> DeBuffs;
+    bool IsSplit = false; ///< it is weaker, as the child of a split
     std::optional<MonsterData> RestoreData; ///< what the monster is made from again
 
     /// Keeps the monster's buffs that last for rounds.
@@ -52,6 +62,7 @@ struct SaveMonsterInfo : SaveCellInfo {
         f("Hp", Hp), f("IsHideState", IsHideState), f("Unassailable", Unassailable), f("IsActive", IsActive);
         f("CanMove", CanMove), f("CanAtk", CanAtk), f("SkillsIndex", SkillsIndex), f("AtkInterval", AtkInterval);
         f("BuffSaveDatas", BuffSaveDatas), f("RestoreData", RestoreData);
+        f("DeBuffs", DeBuffs), f("IsSplit", IsSplit);
     }
 };
 

@@ -58,6 +58,8 @@ public:
     void Init(Monster* monster);
     /// Each time the monster is placed.
     void InitSkillData();
+    /// The monster's attack has been set anew: rage grows from that value.
+    void NoteAttack();
     /// Gives a boss the immunities that the level asks for.
     void CheckImmuneCtrl();
     /// Each time the monster is recycled.
@@ -88,7 +90,7 @@ public:
 
     // For all its active skills.
     void SetExtraDamage(float extraDamage);
-    void SetDamageType(DamageType type);
+    void SetDamageType(DamageType damageType);
     void SetDamageRatio(float damageRatio);
     void SetRageState(const std::function<void()>& action);
     void TryPlayHeroHitEffect(Vec3 heroPos) const;

@@ -22,7 +22,7 @@ public:
     void SetData(GridPoint pos) override;
     using Monster::Birth;
     void Birth(bool playAni) override;
-    void OnBronEnd(bool wasAnimated) override;
+    void OnBronEnd() override;
     void Restore(const SaveMonsterInfo& info) override;
 
     // A search for a place that succeeds leaves its footprint off the board: the move writes it anew.
@@ -39,7 +39,7 @@ public:
     bool IsContainsTargetPos(GridPoint pos) const override;
     bool IsInAtkRow() const override { return Pos.y == AtkRow(); }
     std::vector<int> GetMonsterOccupyColLst() const override { return {Pos.x + 1, Pos.x - 1}; }
-    /// A cell of its footprint at this point is taken.
+    /// At this point a cell of its footprint would be taken, or off the board.
     bool IsChildPosBeOccupied(GridPoint pos) const;
 
 protected:
@@ -59,6 +59,9 @@ protected:
     void TryHorMove(GridPoint nextPos);
 
     std::vector<Ref<CellBase>> moveTargetCells;
+
+private:
+    std::optional<GridPoint> SlideAlongColumn(int step);
 };
 
 } // namespace Morvell

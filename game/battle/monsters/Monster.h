@@ -2,7 +2,8 @@
 // The unit that stands on the board and fights the hero. MonsterServices makes and pools it; its skills are its
 // ActionHandler's. A Ref to it ends when it goes back to the pool.
 //
-// Monster.cpp: set-up, birth, saving. MonsterRound.cpp: move, countdown, attack, debuffs. MonsterDamage.cpp: hits, death.
+// Monster.cpp: set-up, birth, attributes. MonsterRound.cpp: move, countdown, attack, debuffs.
+// MonsterDamage.cpp: hits and death. MonsterSaving.cpp: the resume record.
 
 #include "engine/base/Signal.h"
 #include "game/battle/BattleInterfaces.h"
@@ -33,15 +34,15 @@ public:
     Monster();
     ~Monster() override;
 
-    Signal<> OnDieStart;                       ///< it starts dying; emptied when it is recycled
-    Ref<Morvell::RoundSign> RoundSign;         ///< the countdown badge; may be none
-    MonsterBuffData* BuffData = nullptr;       ///< the level's modifiers, shared by all its monsters
+    Signal<> OnDieStart;                 ///< it starts dying; emptied when it is recycled
+    MonsterBuffData* BuffData = nullptr; ///< the level's modifiers, shared by all its monsters
     const MonsterConfig* Config = nullptr;
     Morvell::MonsterType MonsterType = Morvell::MonsterType::Normal;
     Morvell::AttackType AttackType = Morvell::AttackType::Near;
     Morvell::RoleType RoleType = Morvell::RoleType::Near;
     std::unique_ptr<Morvell::ActionHandler> ActionHandler;
     std::unique_ptr<MstrHpSlider> HpSlider;
+    std::unique_ptr<Morvell::RoundSign> RoundSign; ///< the countdown badge; may be none
     MonsterData BronData; ///< the spawn record that it was placed from
     int BirthLevel = 0;
     bool HideState = false; ///< hidden or turned to stone: most target queries leave it out
@@ -71,8 +72,11 @@ public:
     void SetEnable(bool isEnabled) override;
     void SetBgScale(int sizeX, int sizeY) override;
     void SetSortOrder() override;
+    using CellBase::Birth;
+    void Birth(bool playAni) override;
     void OnStartBron() override;
-    void OnBronEnd(bool wasAnimated) override;
+    void OnBronEnd() override;
+    void Idle() override;
     void Recycle() override;
     /// Off the board without a death, its skills or its drops.
     void ForceRecycle() override;
@@ -111,6 +115,8 @@ public:
     bool IsInAtkRange() const;
     bool HasHideSkill() const;
     bool CanPlayHurtAni() const;
+    /// Frozen or turned to stone: its clip stands still.
+    bool IsConfined() const { return State == BattleState::Confine; }
 
     // A round
 
@@ -171,6 +177,8 @@ protected:
     virtual void RemoveFromLst();
     virtual void InitHpSlider();
     virtual void SetPropertity();
+    /// Its last birth was played, not skipped.
+    bool HadBirthClip() const { return _hadBirthClip; }
     virtual void PlayBronSound() {}
     virtual void PlayMoveSound();
     virtual void PlayDeadSound();
@@ -194,6 +202,13 @@ protected:
 private:
     void InitMonster(int id);
     void ReadDropData();
+    void RoundOffHp();
+    void FitToFootprint();
+    void ChooseMoveClip();
+    bool IsHeldBy(DeBuffType type) const;
+    void SetHeldBy(DeBuffType type, bool isHeld);
+    void ForgetClearedDeBuffs();
+    void Flinch();
     bool TakeHit(RoleBase* attacker, ElementType type, float mul, HitDir hitDir, bool canCrit);
     bool IgnoresHit();
     void TakeDamage(double damage, ElementType type);
@@ -203,6 +218,11 @@ private:
 
     std::unique_ptr<Morvell::BuffState> _buffState;
     Ref<SceneObject> _plate, _sign;
+    bool _isSignWanted = false;
+    bool _hadBirthClip = false;
+    bool _isAwayFromCell = false; ///< in a lunge or a jump: it is back there when it is idle
+    unsigned _holds = 0;    ///< a bit for each debuff that holds it back now
+    double _nextFlinch = 0; ///< the time before which further hits don't start its flinch anew
 };
 
 } // namespace Morvell

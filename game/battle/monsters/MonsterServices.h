@@ -24,6 +24,8 @@ class SceneObject;
 
 namespace Morvell {
 
+class ActionHandler;
+class SkillGroup;
 struct MonsterConfig;
 struct MonsterData;
 
@@ -73,7 +75,7 @@ public:
     void AddBronLst(CellBase* cell);
     void RemoveBronLst(CellBase* cell);
     /// No birth of this round's spawn runs any more.
-    bool IsCreateMonsterEnd() const { return _nextRoundCellObjLst.empty(); }
+    bool IsCreateMonsterEnd();
     std::vector<Monster*> GetNextBronMonster() const;
 
     void AddMonster(Monster* monster, bool newAdd);
@@ -211,13 +213,15 @@ public:
     void ClearPreviewMsterLst();
 
 private:
+    Monster* CreateMonsterFromBundle(const MonsterData& data, bool playBron, const Step& onBeforeInit);
     void CellHorMove();
+    void CastGroup(SkillGroup ActionHandler::*group, void (Monster::*cast)());
 
     std::vector<std::unique_ptr<Monster>> _monsters;    ///< all that were made since the last RefreshData
     std::map<int, std::vector<Monster*>> _monsterPool;  ///< the recycled ones, by the id of their row
     std::vector<Ref<Monster>> _curCellsCache;           ///< who acts in the running phase
     std::vector<Monster*> _splitMonstersCache;          ///< children of a split whose birth runs
-    std::vector<CellBase*> _nextRoundCellObjLst;        ///< this round's spawn, while its births run
+    std::vector<Ref<CellBase>> _nextRoundCellObjLst;    ///< this round's spawn, while its births run
     std::map<std::string, std::vector<Ref<SceneObject>>> _monsterEffectPool;
 };
 
