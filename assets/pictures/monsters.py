@@ -1,5 +1,6 @@
 """The monsters of the board. Each stands on 0, 0, is about 100 wide and 90 high, and is drawn in a main and a second
 ramp; skins of the elements follow from other ramps. Bones: root, body (squashes), eyes (blink), left, right, top."""
+from book import UNITS
 from creatures import creature, smile, teeth
 from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring, rod,
                  rounded, smooth, soft, spark, star, stare, surface)
@@ -371,6 +372,8 @@ def unit(name):
 
 
 def pictures(book):
+    plate = rounded(-52, -52, 104, 104, 16)
+    book.add(UNITS, "monster-plate", flat(plate, INK, .3) + line(plate, 3, "#fff", .16), size=(108, 108))
     for name in KINDS:
         monster = unit(name)
         book.unit(monster)

@@ -11,7 +11,6 @@
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
-#include "game/battle/bosses/IceServer.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/CreateMonsterAgent.h"
 #include "game/battle/levels/LevelService.h"
@@ -224,7 +223,6 @@ Routine MonsterServices::RecycleMonsterWhenEndGame(Action com) {
     MapServices::Instance().RecycleWhenEndGame();
     ObstacleService::Instance().RecycleWhenEndGame();
     CellObjService::Instance().ClearData();
-    IceServer::Instance().ClearData();
     co_await NextFrame();
     RefreshData();
     if (BattleServices::Instance().NowBattleType() != BattleType::Creation)
