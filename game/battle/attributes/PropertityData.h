@@ -40,8 +40,10 @@ public:
     Propertity& DEF() { return GetBaseData(PropertityType::DEF); }
     ElementValues& GetElementValue(PropertityType type) { return ElementPropertities[type]; }
     AssignValues& GetAssignValue(PropertityType type) { return TagetPropertity[type]; }
-    /// None when it is missing.
+    // These give none for what is missing.
     Propertity* GetPropertity(PropertityType type);
+    Propertity* GetPropertity(PropertityType type, ElementType element);
+    Propertity* GetPropertity(PropertityType type, RoleType role);
 
     /// Multiplies an attribute, when it is there.
     void SetScale(PropertityType type, float ratio);

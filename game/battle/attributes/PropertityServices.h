@@ -95,8 +95,8 @@ public:
     void InitData() { RefreshData(); }
     /// At each login: new sources and a new set.
     void RefreshData();
-    /// The merged set, built again first when a source has changed. The hero fights with this very object, so that
-    /// building it again during a battle would wipe what the battle has added.
+    /// The merged set; a new one when a source has changed. The hero fights with the one that he took at the start, so
+    /// that nothing that changes during a battle wipes what it has given him.
     HeroProData& MyHeroBaseData() { return *ShareHeroBaseData(); }
     std::shared_ptr<HeroProData> ShareHeroBaseData();
     /// None before the first login. With `isRecal` a changed source reads its inputs first.

@@ -1,14 +1,49 @@
 #pragma once
-// The numbers and words that float over units.
+// The pool of the numbers and words that float over units. Every hit gets a text, but only so many can be read, and
+// drawn, at once: beyond that the oldest gives way, first among those of the same unit.
 
+#include "engine/base/Math.h"
 #include "game/app/framework/Singleton.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
 
 namespace Morvell {
 
+class DamageUI;
+
 class DgeUiService : public Singleton<DgeUiService> {
 public:
+    static constexpr int MostOfAGroup = 4, MostOfAll = 48;
+
+    /// The numbers of one unit, or its words.
+    struct Group {
+        std::int64_t Unit = 0;
+        bool IsWord = false;
+        bool operator==(const Group&) const = default;
+    };
+    struct Floating {
+        DamageUI* Text = nullptr;
+        Group Of;
+    };
+
+    DgeUiService();
+    ~DgeUiService() override;
+
+    /// A text at this place of the world, in front of all others, to be shown at once.
+    DamageUI& GetDgeUI(Group group, Vec3 place);
+    void Recycle(DamageUI& dgeUi);
     /// Ends all texts and frees them.
     void Clear();
+    /// The oldest first.
+    const std::vector<Floating>& Showing() const { return _showing; }
+
+private:
+    std::vector<std::unique_ptr<DamageUI>> _all;
+    std::vector<DamageUI*> _uiStack; ///< the free ones
+    std::vector<Floating> _showing;
+    int _order = 0;
 };
 
 } // namespace Morvell

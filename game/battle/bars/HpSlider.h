@@ -9,6 +9,7 @@
 
 namespace Morvell {
 
+class DamageUI;
 enum class DamageState;
 
 class HpSlider : public SceneUIBase {
@@ -36,13 +37,24 @@ public:
 
 protected:
     Ref<UiProgressBar> _slider;
+    float _textHeight = 0.55f; ///< how far above the bar its texts begin, in the world
+
+private:
+    DamageUI& TakeText(bool isWord);
     Ref<UiText> _textHp;
+    float _scale = 1;
+};
+
+/// Below the hero's feet, and shown from the start.
+class HeroHpSlider : public HpSlider {
+public:
+    explicit HeroHpSlider(const Ref<SceneObject>& hero);
 };
 
 class MstrHpSlider : public HpSlider {
 public:
     explicit MstrHpSlider(const Ref<SceneObject>& parent, const std::string& name = "Com_HpSlider");
-    /// `scale` is the monster's width in cells; the icon marks what a boss has split into.
+    /// `scale` is the monster's width in cells; the icon marks a boss and what it has split into.
     void Init(double MaxHp, int scale, bool displayIcon);
 };
 

@@ -8,6 +8,10 @@
 
 #include <vector>
 
+namespace Engine {
+class Routine;
+}
+
 namespace Morvell {
 
 class HeroAnimation;
@@ -72,6 +76,8 @@ public:
     bool TriReadySkill();
     void ReadyEnd();
     bool CanAttack() override;
+    /// Towards an aim that lies this many degrees right of straight up.
+    void TurnTo(float degrees);
     void TryShoot(Vec2 dir) override;
     void Attack() override;
     void StopAttack();
@@ -123,6 +129,7 @@ private:
     enum class FrameStep { None, Volley, Walk };
     enum class HurtResult { Missed, Stopped, Landed };
 
+    void FaceForward();
     void PreAttackAction();
     void AttackOver();
     void MoveToBallPos();
@@ -130,6 +137,7 @@ private:
     HurtResult TakeBlow(Monster* attacker, ElementType element, double damage, bool canDodge);
     void NoteBlow(Monster* attacker, double damage);
     void DieAction();
+    Routine DecideDeath();
     bool IsRevivalOffered() const;
     void ResurgenceOverAction();
 

@@ -22,7 +22,9 @@ public:
 
     /// At the start of a battle: dressed, placed and being born.
     Hero* CreateMyHero();
+    /// Another one, who is not the player's.
     Hero* CreateHero(int heroId);
+    void RemoveHero(Hero* hero);
     /// None before the first battle.
     Hero* MyHero() const { return _myHero; }
     /// The same, but his absence is logged.
@@ -35,6 +37,7 @@ public:
     void ChangeHeroRotate(Vec2 target);
     void ChangeHeroAnimationSpeed(float speed);
     void StopAttack();
+    bool WaitHerosSkill() const; ///< all are idle
     void ResurgenceHero(Hero* hero, int ratio);
 
     void TriHeroPassive(EffectTriType type);
@@ -46,7 +49,8 @@ public:
     double HaveHeroTriSkill(Monster* monster, double hp);
 
 private:
-    void ForgetMyHero();
+    Hero* AddHero(int heroId);
+    void Forget(Hero* hero);
 
     std::vector<std::unique_ptr<Hero>> _heroes;
     Hero* _myHero = nullptr;

@@ -46,6 +46,7 @@ public:
         return events;
     }
 
+    /// A clip that plays once is followed by the last one that looped; only death lasts.
     void Play(const std::string& name);
     bool IsInDie() const { return Animation && Animation->IsPlaying(Dead); }
     void ChangeSpeed(float scale);
@@ -57,6 +58,7 @@ protected:
 
 private:
     Ref<RoleAnimatorEvent> _events;
+    std::string _lastLoop;
 };
 
 class HeroAnimation : public RoleAnimationBase {

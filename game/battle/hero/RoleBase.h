@@ -5,6 +5,7 @@
 #include "game/battle/board/GobjBase.h"
 
 #include <memory>
+#include <string>
 
 namespace Morvell {
 
@@ -59,7 +60,10 @@ protected:
     virtual void InitAnimatorEvent() = 0;
 
     std::shared_ptr<PropertityData> _myPropertity;
-    std::shared_ptr<BuffState> _buffState;
+    std::unique_ptr<BuffState> _buffState;
+
+private:
+    void Play(std::string RoleAnimationBase::*clip);
 };
 
 } // namespace Morvell

@@ -52,11 +52,12 @@ public:
     void ShowCurHaveBallCount() { ShowBallCount(static_cast<int>(CurHaveBall.size()), true); }
 
 private:
+    void ShootNext();
     void Launch(int ballId, Vec3 from);
 
     Hero& _owner;
     std::function<void()> _complete;
-    std::vector<int> _shadowBall; ///< one for each of the first shots
+    int _shadowCount = 0; ///< how many of the first shots have shadows
     std::set<ElementType> _elementMaster;
     std::unique_ptr<UIShotBallCount> _shotBallCount;
     float _shotInterval = 0, _timer = 0;

@@ -1,0 +1,84 @@
+#include "game/battle/bars/DamageUI.h"
+
+#include "engine/base/Random.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiTransition.h"
+#include "game/app/helpers/StringHelper.h"
+#include "game/app/scene/Layers.h"
+#include "game/battle/bars/DgeUiService.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Morvell {
+namespace {
+
+constexpr float WordSize = 70;
+constexpr float UnitsPerPixel = 0.005f;
+constexpr float HalfScreenWidth = 3.6f; ///< in the world, less a margin
+
+/// Cut towards zero; what is too large for 64 bits stops short of that.
+std::string WholeNumber(double value) { return std::to_string(static_cast<std::int64_t>(std::min(value, 9e18))); }
+
+} // namespace
+
+DamageUI::DamageUI(const Ref<SceneObject>& parent)
+    : SceneUIBase(parent, "Com_DamageText", UiPackageEnum::Battle), _text(Root->GetText("Text")),
+      _numberSize(_text->FontSize()) {
+    SetSortingLayer(Constant::SortLayer::UI);
+    Panel->UnitsPerPixel = UnitsPerPixel;
+    for (int i = 0; i < Root->NumTransitions(); ++i) {
+        const Ref<UiTransition> transition = Root->GetTransitionAt(i);
+        const std::string& name = transition->Name();
+        if (name.starts_with("普通球")) _norTraLst.push_back(transition);
+        else if (name.starts_with("特殊球")) _speTraLst.push_back(transition);
+        else if (name.starts_with("受击")) _noneTraLst.push_back(transition);
+        else if (name.starts_with("恢复")) _restoreTranList.push_back(transition);
+    }
+    if (_speTraLst.empty()) throw Error("Com_DamageText has no transition for special balls");
+}
+
+DamageUI::~DamageUI() {
+    Hide();
+    if (UIRoot) UIRoot->Destroy();
+}
+
+void DamageUI::ShowDamage(double damage, Color color, ElementType type, float scale) {
+    const std::string number = StringHelper::SetNumToKMB(WholeNumber(std::abs(damage)));
+    Show((damage > 0 ? "-" : "+") + number, color, _numberSize, scale, GetTransitions(type));
+}
+
+void DamageUI::ShowText(const std::string& content, Color color, ElementType type, float scale) {
+    Show(content, color, WordSize, scale, GetTransitions(type));
+    // A word stands above the number of the same hit, and a long one stays on the screen.
+    constexpr float aboveNumbers = 0.4f;
+    const float room = std::max(HalfScreenWidth - _text->Layout().Size().x * UnitsPerPixel * scale / 2, 0.f);
+    const Vec3 place = UIRoot->Position();
+    UIRoot->SetPosition({std::clamp(place.x, -room, room), place.y + aboveNumbers, place.z});
+}
+
+void DamageUI::RoleRestore(double value) { Show(WholeNumber(value), {0, 1, 0, 1}, _numberSize, 1, _restoreTranList); }
+
+void DamageUI::Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions) {
+    _text->SetText(std::move(text));
+    _text->SetColor(color);
+    _text->SetFontSize(fontSize);
+    Root->SetScale(Vec2(scale));
+    Panel->SetEnabled(true);
+    const Transitions& choice = transitions.empty() ? _speTraLst : transitions;
+    _playing = choice[static_cast<std::size_t>(LooksRandom::Range(0, static_cast<int>(choice.size())))];
+    _playing->Play([this] { DgeUiService::Instance().Recycle(*this); });
+}
+
+void DamageUI::Hide() {
+    if (_playing) _playing->Stop(false);
+    if (Panel) Panel->SetEnabled(false);
+}
+
+const std::string& DamageUI::Text() const { return _text->Text(); }
+
+const DamageUI::Transitions& DamageUI::GetTransitions(ElementType type) const {
+    return type == ElementType::None ? _noneTraLst : type == ElementType::Normal ? _norTraLst : _speTraLst;
+}
+
+} // namespace Morvell

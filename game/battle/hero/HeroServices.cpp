@@ -1,0 +1,138 @@
+#include "game/battle/hero/HeroServices.h"
+
+#include "game/app/Define.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/Log.h"
+#include "game/battle/aim/IndicatorServices.h"
+#include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffBase.h"
+#include "game/battle/buffs/BuffState.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroEquipServices.h"
+#include "game/battle/hero/RoleAnimation.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/pets/PetServices.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Morvell {
+namespace {
+
+void EnterBattle(Hero& hero) {
+    hero.Birth();
+    hero.ResetData();
+    hero.MyBuffState().TriBuffEffect(EffectTriType::GameStart);
+}
+
+} // namespace
+
+HeroServices::HeroServices() = default;
+HeroServices::~HeroServices() = default;
+
+Hero* HeroServices::CreateMyHero() {
+    const int heroId = Player().CurUseHeroId;
+    if (_myHero && _myHero->HeroEquipData->HeroId != heroId) Forget(std::exchange(_myHero, nullptr));
+    const bool isNew = !_myHero;
+    if (isNew) {
+        _myHero = AddHero(heroId);
+        _myHero->IsMyHero = true;
+        IndicatorServices::Instance().CreateMyDirIndicator();
+    }
+    if (isNew || !_myHero->IsActive) {
+        HeroEquipServices::SetMyHeroModel(*_myHero->HeroEquipData, heroId);
+        _myHero->SetPos(MapServices::Instance().RoleDefaultCenter);
+        EnterBattle(*_myHero);
+    }
+    _myHero->SetData();
+    Attack = _myHero;
+    return _myHero;
+}
+
+Hero* HeroServices::CreateHero(int heroId) {
+    Hero* hero = AddHero(heroId);
+    EnterBattle(*hero);
+    return hero;
+}
+
+Hero* HeroServices::AddHero(int heroId) {
+    auto hero = std::make_unique<Hero>(std::make_unique<HeroEquipData>(heroId));
+    hero->GObj->SetParent(Define::Hero(), false);
+    hero->Active();
+    AllHero.push_back(hero.get());
+    return _heroes.emplace_back(std::move(hero)).get();
+}
+
+void HeroServices::RemoveHero(Hero* hero) {
+    if (hero == _myHero) return;
+    hero->Recycle();
+    Forget(hero);
+}
+
+void HeroServices::Forget(Hero* hero) {
+    if (Attack == hero) Attack = nullptr;
+    std::erase(AllHero, hero);
+    std::erase_if(_heroes, [hero](const auto& one) { return one.get() == hero; });
+}
+
+Hero* HeroServices::GetMyHero() const {
+    if (!_myHero) Log::Error("没有创建英雄");
+    return _myHero;
+}
+
+Ref<SceneObject> HeroServices::GetMyHeroShotPint() const {
+    return _myHero ? _myHero->ShotBallAttack->ShotPoint : nullptr;
+}
+
+void HeroServices::RecycleAll() {
+    for (Hero* hero : AllHero) hero->Recycle();
+    IndicatorServices::Instance().HideDirDicator();
+}
+
+void HeroServices::Update() {
+    for (Hero* hero : AllHero) hero->Update();
+}
+
+void HeroServices::ChangeHeroRotate(Vec2 target) {
+    if (_myHero) _myHero->TurnTo(glm::degrees(std::atan2(target.x, target.y)));
+}
+
+void HeroServices::ChangeHeroAnimationSpeed(float speed) {
+    for (Hero* hero : AllHero) {
+        hero->AnimationBase->ChangeSpeed(speed);
+        PetServices::Instance().SetPetAnimSpeed(hero->OwnerPet, speed);
+    }
+}
+
+void HeroServices::StopAttack() {
+    for (Hero* hero : AllHero) hero->StopAttack();
+}
+
+bool HeroServices::WaitHerosSkill() const { return std::ranges::none_of(AllHero, &Hero::IsNotInIdle); }
+void HeroServices::ResurgenceHero(Hero* hero, int ratio) { hero->Resurgence(ratio, false); }
+
+void HeroServices::TriHeroPassive(EffectTriType type) {
+    for (Hero* hero : AllHero) hero->MyBuffState().TriBuffEffect(type);
+}
+
+bool HeroServices::TriHeroReadyEffect() {
+    bool any = false;
+    for (Hero* hero : AllHero) any |= hero->TriReadySkill();
+    return any;
+}
+
+bool HeroServices::CheckHeroPetsEffect(EffectTriType type) {
+    bool any = false;
+    for (Hero* hero : AllHero) any |= PetServices::Instance().CheckPetsSomeTypeBuff(hero->OwnerPet, type);
+    return any;
+}
+
+double HeroServices::HaveHeroTriSkill(Monster* monster, double hp) {
+    float share = 0;
+    for (Hero* hero : AllHero)
+        for (BuffBase* buff : hero->MyBuffState().GetSomeBuff(EffectTriType::OnMonsterRecover))
+            if (buff->TriConditions(hero, monster)) share += static_cast<float>(buff->Config->EffectValue.at(0)) / 100;
+    return std::abs(hp) * share;
+}
+
+} // namespace Morvell
