@@ -185,6 +185,14 @@ void Puppet::SetPart(const std::string& part, const std::string& pictureAddress)
         if (parts[i].Name == part) _state->Parts[i] = Pictures::Find(pictureAddress);
 }
 
+bool Puppet::SetPartSkin(const std::string& part, const std::string& skin) {
+    if (!_state->Shape || !_state->Shape->Skins.contains(skin)) return false;
+    const auto& parts = _state->Shape->Parts;
+    for (std::size_t i = 0; i < parts.size(); ++i)
+        if (parts[i].Name == part) _state->Parts.at(i) = _state->Shape->Skins.at(skin).at(i);
+    return true;
+}
+
 Ref<SceneObject> Puppet::Follower(const std::string& bone) {
     const int index = _state->Shape ? _state->Shape->FindBone(bone) : -1;
     if (index < 0) return nullptr;

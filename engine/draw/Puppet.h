@@ -51,6 +51,8 @@ public:
     const std::string& Skin() const;
     /// Shows another picture on one part (a hat, a staff); an empty address hides the part.
     void SetPart(const std::string& part, const std::string& pictureAddress);
+    /// Shows one part as that skin has it. False when there is no such skin.
+    bool SetPartSkin(const std::string& part, const std::string& skin);
 
     /// An object that follows a bone: effects and weapons hang on it. None when there is no such bone.
     Ref<SceneObject> Follower(const std::string& bone);

@@ -2,9 +2,11 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/Log.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/Equip.h"
+#include "game/net/records/ItemRecords.h"
 
 #include <array>
 
@@ -35,6 +37,24 @@ std::string EquipServices::GetDefaultPartIcon(EquipPart part) {
 bool EquipServices::IsEquipped(const Equip& equip) const {
     return equip.SaveData->Identify != NoIdentify &&
            PlayerDataServices::Instance().IsEquipedEquip(equip.Config->Part, equip.SaveData->Identify);
+}
+
+std::vector<std::shared_ptr<Equip>> EquipServices::GetMyEquipeds() const {
+    std::vector<std::shared_ptr<Equip>> worn;
+    for (const auto& [part, identify] : Player().PlayerEquipGear)
+        if (auto record = Player().GetEquip(identify)) worn.push_back(std::make_shared<Equip>(std::move(record)));
+    return worn;
+}
+
+int EquipServices::GetMyEquipId(EquipPart part) const {
+    for (const auto& equip : GetMyEquipeds())
+        if (equip->Config->Part == part) return equip->Config->Id;
+    return 0;
+}
+
+void EquipServices::SyncEquipSuitInfo(const ServerHelper::sEquipP& info) {
+    EquipSuitInfo = {ConfigService::Get<EquipSuitConfig>(info.configId), info.configId, info.accomplish};
+    PropertityServices::Instance().SetChangeLabel(AddProType::EquipSuit);
 }
 
 } // namespace Morvell

@@ -4,7 +4,9 @@
 #include "game/app/framework/Singleton.h"
 #include "game/config/Enums.h"
 
+#include <memory>
 #include <string>
+#include <vector>
 
 namespace Morvell {
 
@@ -12,10 +14,14 @@ class Equip;
 struct EquipQualityConfig;
 struct EquipQualityLevelConfig;
 struct EquipSuitConfig;
+namespace ServerHelper {
+struct sEquipP;
+}
 
-/// The suit that the worn gear makes.
+/// The suit that the worn pieces make, as the server has it.
 struct EquipSuitInfo {
-    const Morvell::EquipSuitConfig* EquipSuitConfig = nullptr; ///< none without a suit
+    const Morvell::EquipSuitConfig* EquipSuitConfig = nullptr; ///< none: no suit
+    int configId = 0;
     int accomplish = 0;
 };
 
@@ -32,6 +38,12 @@ public:
     Morvell::EquipSuitInfo EquipSuitInfo;
     /// Whether the hero wears this very piece.
     bool IsEquipped(const Equip& equip) const;
+    /// The worn pieces in the order of the parts.
+    std::vector<std::shared_ptr<Equip>> GetMyEquipeds() const;
+    /// The row of the piece that is worn there, or 0.
+    int GetMyEquipId(EquipPart part) const;
+
+    void SyncEquipSuitInfo(const ServerHelper::sEquipP& info);
 };
 
 } // namespace Morvell

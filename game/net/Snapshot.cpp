@@ -11,11 +11,13 @@
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/equipment/EquipServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/WarSoulServices.h"
 #include "game/shop/ShopServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -122,7 +124,7 @@ const Taker<Login> LoginTakers[] = {
     {"WishService::SyncData(wishInfo)", NotBuilt},
     {"ShopServices::_petWishIDs = wishPet", NotBuilt},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
-    {"EquipServices::SyncEquipSuitInfo(sEquipP)", NotBuilt},
+    {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
     {"RankingService::ResetAddLikeCount() when dayFirstLogin", NotBuilt},
     {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)", NotBuilt},
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
@@ -166,7 +168,7 @@ const Taker<Login> LoginTakers[] = {
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
     {"ElementArenaServices::SetData(elementInfo)", NotBuilt},
     {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
-    {"WarSoulServices::InitData(warSpiritInfo)", NotBuilt},
+    {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
     {"SkinServices::SyncSkinOpenTime(skinOpenTime)", NotBuilt},
     {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
@@ -231,8 +233,8 @@ const Taker<Day> DayTakers[] = {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
     {"getWarInfo(warItemP, true)", NotBuilt},
-    {"EquipServices::SyncEquipSuitInfo(sEquipP)", NotBuilt},
-    {"WarSoulServices::InitData(warSpiritInfo)", NotBuilt},
+    {"SyncEquipSuitInfo", [](Day data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
+    {"WarSoulServices", [](Day data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"GiftServices::RefreshGift(giftList, true)", NotBuilt},
     {"SyncWeb_PagodaShop",
      [](Day data) {

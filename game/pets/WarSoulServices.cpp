@@ -1,11 +1,17 @@
 #include "game/pets/WarSoulServices.h"
 
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
+
+void WarSoulServices::InitData(const WarSpiritInfo& info) {
+    WarSoulInfo = info;
+    PropertityServices::Instance().SetChangeLabel(AddProType::Shrine);
+}
 
 bool WarSoulServices::CanUseWarSoulSkill(const WarSoul& warSoul) const {
     return RestoreGameService::Instance().WarSoulSaveData.Value().CanUse(warSoul.Config->Id);

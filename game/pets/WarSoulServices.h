@@ -14,6 +14,11 @@ enum class WarSoulGroupType { None = -1, Normal, Rank, Element };
 
 class WarSoulServices : public Singleton<WarSoulServices> {
 public:
+    /// What the server knows of the player's souls and of his shrine.
+    WarSpiritInfo WarSoulInfo;
+    /// At the login and when the day changes.
+    void InitData(const WarSpiritInfo& info);
+
     WarSoulGroupType CurUseGroupType = WarSoulGroupType::Normal;
     std::vector<WarSoul> InBattleWarSoulData;
 

@@ -2,7 +2,6 @@
 
 #include "game/battle/attributes/PropertityServices.h"
 
-#include "engine/base/Text.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/helpers/StringHelper.h"
 
@@ -71,6 +70,7 @@ void PropertityServices::AddDataMul(PropertityData& data, int id, int value) {
 void PropertityServices::ParseProperty(const std::vector<std::string>& propertys, AttrValues& addition) {
     for (const std::string& text : propertys) {
         if (text.empty()) continue;
+        if (text.find(':') == std::string::npos) throw Error("\"" + text + "\" is no attribute with a value");
         const auto [id, value] = StringHelper::ToIntTuple(text, ':');
         ParseProperty(addition, id, value);
     }

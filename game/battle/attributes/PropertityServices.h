@@ -24,6 +24,8 @@ enum class AdditionType { Normal = 1, Element, AssignRole };
 
 struct AttrId {
     enum : int { Hp = 10100, Atk = 10200 };
+    /// The id that adds to the base of an attribute.
+    static constexpr int Flat(PropertityType type) { return 10000 + static_cast<int>(type); }
 };
 
 struct DecodedAttrId {

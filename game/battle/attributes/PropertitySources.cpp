@@ -97,7 +97,7 @@ void ShrinePropertityData::GetData() {
 void EquipPropertityData::GetData() {
     ClearData();
     for (const auto& equip : EquipServices::Instance().GetMyEquipeds()) {
-        Addition[equip->PropertyValue.Type] += equip->PropertyValue.Value;
+        Addition[AttrId::Flat(equip->PropertyValue.Type)] += equip->PropertyValue.Value;
         CalculateAddition(*equip);
     }
 }

@@ -124,7 +124,7 @@ void Hero::SetBattlePetsData(std::vector<PetBase*> pets) {
 
 void Hero::Recycle() {
     Log::Info("角色回收");
-    GObj->SetPosition(HeroServices::HeroDefaultPos);
+    SetPos(HeroServices::HeroDefaultPos);
     ClearBuff();
     Idle();
     ShotBallAttack->ResetAllData();
@@ -254,7 +254,7 @@ bool Hero::ChangeToMoveState() {
 void Hero::MoveToBallPos() {
     BallBase* ball = BallServices::Instance().FirstRecycleBall;
     if (!ball) return Idle();
-    _moveDir = glm::sign(ball->GObj->Position().x - GObj->Position().x);
+    _moveDir = glm::sign(ball->Position().x - Position().x);
     Animation().Play(_moveDir > 0 ? Animation().RightWalk : Animation().LeftWalk);
     _doAction = FrameStep::Walk;
 }
@@ -262,8 +262,8 @@ void Hero::MoveToBallPos() {
 void Hero::Move() {
     BallBase* ball = BallServices::Instance().FirstRecycleBall;
     if (!ball) return Idle();
-    const Vec3 ballAt = ball->GObj->Position();
-    Vec3 next = GObj->Position();
+    const Vec3 ballAt = ball->Position();
+    Vec3 next = Position();
     if (MyBuffState().HaveBuff(BallComesBuff)) {
         ball->SetPos({next.x, ballAt.y, next.z});
         return Idle();

@@ -6,19 +6,25 @@
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 
 namespace Morvell {
 namespace {
 
-/// The parts of the puppet that show a piece. A part's picture is "<unit>-<part>-<theme>"; the piece's row names the
-/// unit as ModelAB and the theme as ModelName.
+/// The parts of the puppet that show a piece. They take the skin that its row names as ModelName; a weapon also brings
+/// the object of that name, which glows at the tip of the staff.
 const std::multimap<EquipPart, std::string> PuppetParts = {{EquipPart::Weapon, "staff"},
                                                            {EquipPart::Cap, "hat"},
                                                            {EquipPart::Clothes, "robe"},
                                                            {EquipPart::Clothes, "sleeve"},
                                                            {EquipPart::Clothes, "arm"},
                                                            {EquipPart::Clothes, "boots"}};
+
+Ref<SceneObject> Instantiate(const std::string& bundle, const std::string& name) {
+    ResourcesService::Instance().LoadBundle(bundle);
+    return ResourcesService::Instance().GetSceneObject(bundle, name);
+}
 
 } // namespace
 
@@ -51,20 +57,25 @@ void HeroEquipData::SetHeroSkinModel(int skinId) {
 
 void HeroEquipData::SetOriginData(EquipPart part) {
     if (HeroId != HeroEquipServices::DefaultSkinId) return;
-    const std::string& unit = ConfigService::Get<HeroConfig>(HeroId)->ABName;
     const EquipConfig* piece = ConfigService::Get<EquipConfig>(HeroEquipDatas[part]);
     const bool hasModel = piece && !piece->ModelAB.empty() && !piece->ModelName.empty();
     const Ref<Puppet> puppet = Model->GetInChildren<Puppet>();
-    for (auto [one, end] = PuppetParts.equal_range(part); one != end; ++one) {
-        const std::string& name = one->second;
-        puppet->SetPart(name, hasModel ? piece->ModelAB + "-" + name + "-" + piece->ModelName : unit + "-" + name);
-    }
+    for (auto [one, end] = PuppetParts.equal_range(part); one != end; ++one)
+        puppet->SetPartSkin(one->second, hasModel ? piece->ModelName : "");
+    if (part != EquipPart::Weapon) return;
+
+    if (_weaponEffect) _weaponEffect->Destroy();
+    _weaponEffect = hasModel ? Instantiate(piece->ModelAB, piece->ModelName)
+                             : Instantiate(AssetsBundles::DefaultEquip, "Weapon");
+    if (!_weaponEffect) return;
+    _weaponEffect->SetParent(puppet->Follower("tip"), false);
+    _weaponEffect->SetLayer(Model->Layer(), true);
 }
 
 Ref<SceneObject> HeroEquipServices::GetOriginModel(int heroID) {
     const HeroConfig* hero = ConfigService::Get<HeroConfig>(heroID);
     if (!hero) throw Error("no such hero: " + std::to_string(heroID));
-    return ResourcesService::Instance().GetSceneObject(hero->ABName, hero->ModelName);
+    return Instantiate(hero->ABName, hero->ModelName);
 }
 
 Ref<SceneObject> HeroEquipServices::SetMyHeroModel(HeroEquipData& equipData, int heroID) {

@@ -63,7 +63,7 @@ void ShotBall::ShootNext() {
 }
 
 void ShotBall::Launch(int ballId, Vec3 from) {
-    _owner.SetOwnerBall(BallServices::Instance().ShotBall(ballId, &_owner, from, _shotDir));
+    _owner.SetOwnerBall(BallServices::Instance().ShotBall(&_owner, from, ballId, _shotDir));
     _owner.MyBuffState().TriBuffEffect(EffectTriType::ShotBall);
 }
 
