@@ -35,7 +35,6 @@ public:
     /// The sign of an empty slot; empty for what is no part.
     static std::string GetDefaultPartIcon(EquipPart part);
 
-    Morvell::EquipSuitInfo EquipSuitInfo;
     /// Whether the hero wears this very piece.
     bool IsEquipped(const Equip& equip) const;
     /// The worn pieces in the order of the parts.
@@ -43,6 +42,7 @@ public:
     /// The row of the piece that is worn there, or 0.
     int GetMyEquipId(EquipPart part) const;
 
+    Morvell::EquipSuitInfo EquipSuitInfo;
     void SyncEquipSuitInfo(const ServerHelper::sEquipP& info);
 };
 

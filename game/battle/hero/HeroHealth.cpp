@@ -144,7 +144,8 @@ Routine Hero::DecideDeath() {
         if (!IsActive) MyBuffState().TriBuffEffect(EffectTriType::SelfDie);
     }
     if (!IsMyHero || IsActive) co_return;
-    if (IsRevivalOffered()) UIServices::Instance().OpenWindow(UiEnum::Panel_Revive, UiLayer::Middle, UiPackageEnum::Battle);
+    if (IsRevivalOffered())
+        UIServices::Instance().OpenWindow(UiEnum::Panel_Revive, UiLayer::Middle, UiPackageEnum::Battle);
     else SetGameOver();
 }
 

@@ -13,6 +13,8 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/pets/PetServices.h"
 
+#include <glm/trigonometric.hpp>
+
 #include <algorithm>
 #include <cmath>
 
