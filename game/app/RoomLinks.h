@@ -14,25 +14,6 @@ namespace Morvell {
 struct RoomLinks {
     using Action = std::function<void()>;
 
-    // The battle.
-    static inline std::function<bool()> HasBattle = [] { return false; };
-    /// The kind of the running battle; N: there is none.
-    static inline std::function<BattleType()> CurrentBattle = [] { return BattleType::N; };
-    /// Begins one; `onBegin` runs when the player can see it. Empty as long as there are no battles.
-    static inline std::function<void(BattleType type, int chapterIndex, Action onBegin)> BeginBattle;
-    /// Ends it: `recycleAll` runs when its things are off the board, `stopOver` when it is forgotten.
-    static inline std::function<void(bool isShutdown, Action recycleAll, Action stopOver)> StopBattle =
-        [](bool, const Action&, const Action&) {};
-    /// An interrupted battle that could go on: whether there is one, and to forget it.
-    static inline std::function<bool()> HasInterruptedBattle = [] { return false; };
-    static inline Action ForgetInterruptedBattle = [] {};
-    /// Goes on with it; `onBack` runs when it has started or could not.
-    static inline std::function<void(Action onBack)> ResumeBattle = [](const Action& onBack) { onBack(); };
-
-    /// What the turntable gave that turns when a battle starts.
-    static inline int TurnplateResult = 0;
-
-    // Features.
     /// The level editor may be used again: the window that asked for a text has closed.
     static inline Action UnlockLevelEditor = [] {};
     /// A new day has begun, for whoever counts something daily.

@@ -25,6 +25,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"chapterAward", {3, Single, Mask}},
     {"startFight", {3, Single, Mask}},
     {"endFight", {Endless, Single, Mask}},
+    {"endChallengeEditor", {3, Many}},
     {"quickFight", {Endless, Single, Mask}},
     {"resurgence", {3, Single, Mask}},
     {"fightRecord", {1, Single}},

@@ -11,6 +11,7 @@
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
@@ -89,8 +90,8 @@ void CheckLoginTask() {
 /// The server and this device may disagree about whether a fight is running: then both forget it.
 void CheckGameState(int state) {
     constexpr int fighting = 1;
-    if (RoomLinks::HasInterruptedBattle() == (state == fighting)) return;
-    RoomLinks::ForgetInterruptedBattle();
+    if (RestoreGameService::Instance().InBattle.Value() == (state == fighting)) return;
+    RestoreGameService::Instance().ClearSaveData(false);
     clearState();
 }
 

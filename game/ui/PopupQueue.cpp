@@ -1,6 +1,7 @@
 #include "game/ui/PopupQueue.h"
 
 #include "game/app/RoomLinks.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/WaitUI.h"
@@ -90,7 +91,8 @@ void PopupQueue::ClearWaitUI() {
 }
 
 bool PopupQueue::InMainUI(const std::vector<MainMenuType>& mainMenuTypes) const {
-    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_Main) || RoomLinks::HasBattle()) return false;
+    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_Main) || BattleServices::Instance().InBattle())
+        return false;
     const MainMenuType tab = UIMainController::MainTab();
     return mainMenuTypes.empty() ? tab == MainMenuType::Home : std::ranges::count(mainMenuTypes, tab) > 0;
 }

@@ -3,7 +3,10 @@
 #include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/items/ItemData.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/BaseUi.h"
@@ -91,14 +94,14 @@ class WaitUI_RestoreGame : public WaitUI {
                 110001)
             .SetBtnNo(110002,
                       [entry] {
-                          if (entry && !entry->_onWaitBack) RoomLinks::ForgetInterruptedBattle();
+                          if (entry && !entry->_onWaitBack) RestoreGameService::Instance().ClearSaveData(true);
                       })
             .NoClockOKCloseUI()
             .OpenUI();
     }
     void Accept() {
-        if (RoomLinks::HasBattle() || std::exchange(_onWaitBack, true)) return;
-        RoomLinks::ResumeBattle([entry = Ref<WaitUI_RestoreGame>(this)] {
+        if (BattleServices::Instance().InBattle() || std::exchange(_onWaitBack, true)) return;
+        BattleRoads::ResumeBattle([entry = Ref<WaitUI_RestoreGame>(this)] {
             UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
             if (entry) entry->_onWaitBack = false;
         });

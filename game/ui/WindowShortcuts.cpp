@@ -7,6 +7,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/Equip.h"
@@ -188,7 +189,7 @@ void WindowShortcuts::OpenOffLine(OffLineTargetType targetType) {
 }
 
 void WindowShortcuts::OpenSelectSkill(SelectSkillType selectSkillType) {
-    const BattleType battle = RoomLinks::CurrentBattle();
+    const BattleType battle = BattleServices::Instance().NowBattleType();
     if (battle == BattleType::ChallengeDay || battle == BattleType::Activity_ElementArena)
         selectSkillType = SelectSkillType::Skill_3_Buff;
     Open(UiEnum::Panel_SelectSkill, UiLayer::Middle, UiPackageEnum::Battle, None, {selectSkillType});

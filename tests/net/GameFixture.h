@@ -72,13 +72,24 @@ protected:
         GameController::End();
     }
 
-    /// From the login window to the main screen, under another account when it is named.
+    /// From the login window to the main screen, under another account when it is named. A new player is spared his
+    /// first battle.
     void LogIn(const std::string& device = "") {
+        PressStart(device);
+        Player->Until("the login", [] { return PlayerDataServices::Instance().IsLoggedIn(); });
+        SkipFirstBattle();
+        Player->UntilGone("Panel_Login");
+    }
+    void PressStart(const std::string& device = "") {
         if (!device.empty()) DeviceSettings::Set("DeviceId", device);
         Player->UntilShown("Panel_Login/Btn_SDKLogin0");
         if (!PlayerDataServices::Instance().IsApplyPrivacyPolicy) Player->Tap("Panel_Login/Btn_Select");
         Player->Tap("Panel_Login/Btn_SDKLogin0");
-        Player->UntilGone("Panel_Login");
+    }
+    /// While the login window's bar fills.
+    static void SkipFirstBattle() {
+        PlayerCoustomData& own = PlayerDataServices::Instance().CoustomData;
+        if (!std::exchange(own.FightGuide, true)) own.SaveToServer();
     }
 
     /// Answers a message box, once it has popped up.

@@ -3,6 +3,7 @@
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/ui/UIServices.h"
@@ -28,6 +29,7 @@ void DayChange::RefreshDayData(bool isfist) {
     player.Clear_ADData(ShopADMaxType::OneDay);
     player.HaveOpen_RankGradeAward = false;
     player.HaveHint_MonthCard.SetValue(true);
+    RestoreGameService::Instance().ClearSaveData_NewData();
     RoomLinks::NewDay();
     if (constexpr int monday = 1; TimeHelper::GetWeek() == monday)
         for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})

@@ -17,6 +17,14 @@
 #include "game/app/scene/SmallComponents.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/battle/aim/IndicatorServices.h"
+#include "game/battle/balls/BallServices.h"
+#include "game/battle/board/BattlePhysics.h"
+#include "game/battle/board/TweenMove.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/elements/VFXServices.h"
+#include "game/battle/hero/HeroServices.h"
+#include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/ServerHelper.h"
@@ -54,12 +62,12 @@ const Step StartSteps[] = {
 const Step FrameSteps[] = {
     {"EquipServices", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().Update(); }},
-    {"IndicatorServices", NotBuilt},
-    {"HeroServices", NotBuilt},
-    {"BattleServices", NotBuilt},
+    {"IndicatorServices", [] { IndicatorServices::Instance().Update(); }},
+    {"HeroServices", [] { HeroServices::Instance().Update(); }},
+    {"BattleServices", [] { BattleServices::Instance().Update(); }},
     {"NetworkServices", [] { NetworkServices::Instance().Update(); }},
     {"ParticleService", [] { ParticleService::Instance().Update(); }},
-    {"VFXServices", NotBuilt},
+    {"VFXServices", [] { VFXServices::Instance().Update(); }},
     {"FunctionServices", [] { FunctionServices::Instance().Update(); }},
     {"GuideServices", [] { GuideServices::Instance().Update(); }},
     {"HintServices", [] { HintServices::Instance().Update(); }},
@@ -74,9 +82,10 @@ const Step FrameSteps[] = {
 
 const Step FixedSteps[] = {
     {"TimerService", [] { TimerService::Instance().Update(); }},
-    {"TweenMove", NotBuilt},
-    {"BallServices", NotBuilt},
-    {"MonsterServices", NotBuilt},
+    {"TweenMove", [] { TweenMove::StepUpdate(); }},
+    {"BallServices", [] { BallServices::Instance().StepUpdate(); }},
+    {"MonsterServices", [] { MonsterServices::Instance().FixedUpdate(); }},
+    {"BattlePhysics", [] { BattlePhysics::Instance().StepUpdate(); }},
 };
 
 const Step QuitSteps[] = {

@@ -6,6 +6,8 @@
 // The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
 // and LoginEntry.cpp (logins). A new service fills in its line there.
 
+#include "game/app/root/BattleRoads.h"
+#include "game/app/root/LoadIds.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/root/DayChange.h"
 #include "game/app/root/LoginEntry.h"
@@ -21,6 +23,8 @@ enum class ConnectType { Test = 1, Server = 2 };
 
 class GameController : public SceneComponent,
                        public SceneFlow,
+                       public BattleRoads,
+                       public LoadIds,
                        public LoginEntry,
                        public DayChange,
                        public PlayerNames {

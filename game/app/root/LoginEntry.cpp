@@ -1,7 +1,6 @@
 #include "game/app/root/LoginEntry.h"
 
 #include "game/app/ApplicationSettings.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/root/DayChange.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -12,6 +11,14 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/app/texts/WordFilter.h"
+#include "game/battle/attributes/PropertityServices.h"
+#include "game/battle/board/CellObjService.h"
+#include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BallBuffServices.h"
+#include "game/battle/hero/HeroEquipServices.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
@@ -42,40 +49,37 @@ const Step FirstLogin[] = {
     {"GameConfigService", [] { GameConfigService::Instance().InitData(); }},
     {"TalentServices", NotBuilt},
     {"EquipServices", NotBuilt},
-    {"PropertityServices", NotBuilt},
-    {"MonsterServices", NotBuilt},
-    {"BallServices", NotBuilt},
-    {"IndicatorServices", NotBuilt},
-    {"MapServices", NotBuilt},
+    {"PropertityServices", [] { PropertityServices::Instance().InitData(); }},
+    {"MonsterServices", [] { MonsterServices::Instance().InitData(); }},
+    {"MapServices", [] { MapServices::Instance().InitData(); }},
     {"PetServices", NotBuilt},
-    {"BallBuffServices", NotBuilt},
+    {"BallBuffServices", [] { BallBuffServices::Instance().InitData(); }},
     {"WordFilter", [] { WordFilter::Init(); }},
     {"ItemServices", [] { ItemServices::Instance().InitData(); }},
     {"FunctionServices", [] { FunctionServices::Instance().InitData(); }},
     {"GuideServices", [] { GuideServices::Instance().InitData(); }},
-    {"BattleSkillServices", NotBuilt},
+    {"BattleSkillServices", [] { BattleSkillServices::Instance().InitData(); }},
     {"HintServices", [] { HintServices::Instance().InitData(); }},
     {"FriendServices", NotBuilt},
     {"SlotMachineServices", NotBuilt},
     {"BattlePassServices", NotBuilt},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
-    {"RestoreGameService", NotBuilt},
 };
 
 const Step LaterLogin[] = {
     {"AudioServices", [] { AudioServices::Instance().RefreshData(); }},
     {"EquipServices", NotBuilt},
     {"TalentServices", NotBuilt},
-    {"PropertityServices", NotBuilt},
+    {"PropertityServices", [] { PropertityServices::Instance().RefreshData(); }},
     {"FunctionServices", [] { FunctionServices::Instance().RefreshData(); }},
     {"GuideServices", [] { GuideServices::Instance().RefreshData(); }},
     {"HintServices", [] { HintServices::Instance().RefreshData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
-    {"MonsterServices", NotBuilt},
-    {"CellObjService", NotBuilt},
+    {"MonsterServices", [] { MonsterServices::Instance().RefreshData(); }},
+    {"CellObjService", [] { CellObjService::Instance().ClearData(); }},
     {"IceServer", NotBuilt},
     {"FriendServices", NotBuilt},
-    {"HeroEquipServices", NotBuilt},
+    {"HeroEquipServices", [] { HeroEquipServices::Instance().RefreshData(); }},
 };
 
 const Step EachLogin[] = {
@@ -92,11 +96,11 @@ const Step BeforeReply[] = {
 /// Offers to go on with a battle that was left running, or forgets it.
 void OfferRestore() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
-    const bool canRestore = player.fightChapterId && RoomLinks::HasInterruptedBattle() && player.CoustomData.FightGuide;
-    if (canRestore)
+    RestoreGameService& record = RestoreGameService::Instance();
+    if (player.fightChapterId && record.CheckRestoreGame() && player.CoustomData.FightGuide)
         UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::RestoreGame);
     else
-        RoomLinks::ForgetInterruptedBattle();
+        record.ClearSaveData(false);
 }
 
 } // namespace

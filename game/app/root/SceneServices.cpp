@@ -1,7 +1,7 @@
 #include "game/app/root/SceneServices.h"
 
 #include "game/app/ApplicationSettings.h"
-#include "game/app/RoomLinks.h"
+#include "game/app/RoutineHelper.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
@@ -10,7 +10,9 @@
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/scene/Fps_Display.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/resources/DownLoadEntity.h"
@@ -58,6 +60,10 @@ void CloseWindows() {
     windows.ResetTouch();
 }
 
+void StopBattle(bool shutdown, std::function<void()> recycleAll, std::function<void()> stopOver) {
+    StartRoutine(RoutineRunner::Instance(), BattleServices::Instance().StopBattle(shutdown, recycleAll, stopOver));
+}
+
 /// Nobody is logged in any more. What windows stored when they closed is kept, too.
 void LeaveAccount() {
     DataSaveHelper::SaveAllData();
@@ -67,7 +73,7 @@ void LeaveAccount() {
 const Step BackToLoginSteps[] = {
     {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
-    {"StopBattle", [] { if (RoomLinks::HasBattle()) RoomLinks::StopBattle(true, {}, {}); }},
+    {"StopBattle", [] { StopBattle(true, {}, {}); }},
     {"RightActivity", NotBuilt},
     {"TimeOperateGiftServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
@@ -126,13 +132,15 @@ void SceneFlow::BackMain(MainMenuType mainMenu) {
     UIServices::Instance().OpenLoad(true);
     ChangeCamera(BattleType::Main);
     const auto goBack = [mainMenu] {
-        RoomLinks::ForgetInterruptedBattle();
+        RestoreGameService::Instance().ClearSaveData(false);
+        MapServices::Instance().ClearMapInfos();
         const auto showMain = [mainMenu] {
+            if (!Player().IsLoggedIn()) return; // sent back to the login meanwhile
             UIServices::Instance().CloseAllWindow();
             UIMainController::ShowMainPanel(true, mainMenu);
             SceneServices::Instance().LoadScene(SceneEnum::GameScene, [] { UIServices::Instance().OpenLoad(false); });
         };
-        if (RoomLinks::HasBattle()) return RoomLinks::StopBattle(false, showMain, UIMainController::CheckPopWin);
+        if (BattleServices::Instance().InBattle()) return StopBattle(false, showMain, UIMainController::CheckPopWin);
         // Nothing to wait for: the player must not stay behind the loading window.
         showMain();
         UIMainController::CheckPopWin();

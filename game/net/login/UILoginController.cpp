@@ -5,7 +5,7 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/RoomLinks.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -188,7 +188,7 @@ void UILoginController::EnterGame() {
     TrackCustom::app_home_show();
     const auto show = [this] {
         const PlayerDataServices& player = PlayerDataServices::Instance();
-        if (player.CoustomData.FightGuide || !RoomLinks::BeginBattle) {
+        if (player.CoustomData.FightGuide) {
             UIMainController::ShowMainPanel(true, MainMenuType::Home);
             DelayClose();
         } else {
@@ -202,7 +202,7 @@ void UILoginController::BeginFirstFight() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
     constexpr int newFight = -1;
     const auto begin = Guard([this, chapter = player.ChapterIndex.Value()] {
-        RoomLinks::BeginBattle(BattleType::Main, chapter, Guard([this] { DelayClose(); }));
+        BattleRoads::BeginBattle(BattleType::Main, chapter, Guard([this] { DelayClose(); }));
     });
     ServerHelper::startFight(player.CurChapterID, false, true, newFight, begin,
                              Guard([this](std::int64_t, const std::string&) { Fail(TitleNoConnection, 130152); }));

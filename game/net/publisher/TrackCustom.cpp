@@ -1,8 +1,8 @@
 #include "game/net/publisher/TrackCustom.h"
 
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
@@ -21,7 +21,7 @@ void TrackCustom::EndGuide(int id) { LogInfo("the guide's step {} ends", id); }
 void TrackCustom::GameTiming() { LogInfo("上报游戏时长"); }
 
 int TrackCustom::NowChapterIndex() {
-    if (!RoomLinks::HasBattle()) return 0;
+    if (!BattleServices::Instance().InBattle()) return 0;
     const ChapterConfig* chapter = LevelService::Instance().ChapterConfig;
     return chapter ? chapter->Index : MaxChapterIndex();
 }

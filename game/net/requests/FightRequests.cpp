@@ -1,40 +1,26 @@
 #include "game/net/requests/FightRequests.h"
 
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
-#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
-#include "game/ui/PopWindowTask.h"
+#include "game/net/records/ActivityFightRecords.h"
 
 namespace Morvell::ServerHelper {
 
 namespace {
 
-/// The server does not believe the figures of a fight.
-void OnVeriftBackError() {
-    constexpr int title = 302156, content = 302176, ok = 110001;
-    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
-        .SetBtnOk(
-            [] {
-                GameController::BackToLogin();
-                RoomLinks::ForgetInterruptedBattle();
-            },
-            ok)
-        .OpenUI();
-}
-
-/// The farm will take `petFieldList` here and RightActivity `savingPotValue`; then, as after a sweep, getWarInfo asks
-/// for the battle pass.
+/// NotBuilt: the farm takes `petFieldList` before the level is set. Last come RightActivity's SyncWeb_SavingPotValue and
+/// Update_GradeChapterAward and then, as after a sweep, getWarInfo.
 std::vector<ItemData> TakeFightResult(const EndFight_RecvData& reply) {
-    if (!RoomLinks::HasInterruptedBattle()) LogError("当前结算不在战斗中");
-    RoomLinks::ForgetInterruptedBattle();
+    if (!RestoreGameService::Instance().InBattle) LogError("当前结算不在战斗中");
+    RestoreGameService::Instance().ClearSaveData(true);
     if (LevelService::Instance().UpdateUnlockChapterData(reply.chapterId)) TrackCustom::GameNewLevelUnlock();
     for (const int box : reply.chapterAwardIds) Player().ChapterBoxData[box] = 0;
     const int levels = Player().SetRoleLevel(reply.level, false);
@@ -58,7 +44,7 @@ void startFight(int chapterId, bool isRestoreFight, bool isGuide, std::int64_t f
     const StartFight_SendData data{
         .chapterId = chapterId, .isRestoreFight = isRestoreFight, .isGuide = isGuide, .fightId = fightId};
     const auto take = [=](const StartFight_RecvData& reply) {
-        RoomLinks::TurnplateResult = reply.turnId;
+        BattleServices::Instance().TurnplateResult = reply.turnId;
         ChangeProps(reply.changeResources);
         Player().FightId.SetValue(reply.fightId);
         Run(onStartFight);
@@ -68,11 +54,16 @@ void startFight(int chapterId, bool isRestoreFight, bool isGuide, std::int64_t f
 
 void endFight(const EndFight_Common& endFightData, OnItems onEndFight, OnError onError) {
     const auto take = [=](const EndFight_RecvData& reply) {
-        if (!reply.flag) return OnVeriftBackError();
+        if (!reply.flag) return BattleServices::Instance().OnVeriftBackError(reply.code);
         const std::vector<ItemData> gains = TakeFightResult(reply);
         Run(onEndFight, gains);
     };
     Request<EndFight_RecvData>("endFight", endFightData, take, std::move(onError));
+}
+
+void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess) {
+    Request<EndFight_Receive>("endChallengeEditor", EndFight_Send{.editorId = editorId, .ifPass = ifPass},
+                              [=](const EndFight_Receive& reply) { Run(OnSuccess, ChangeProps(reply)); });
 }
 
 void quickFight(const ChapterConfig& chapter, int fightType, Action onBack, OnError onError) {
@@ -96,7 +87,7 @@ void resurgence(int type, Action callback, OnError onError) {
 void fightRecord(const VerifyRoleData& figures) {
     Request<fightRecord_RecvData>("fightRecord", FightRecord_SendData{.fightRecord = figures},
                                   [](const fightRecord_RecvData& reply) {
-                                      if (!reply.flag) OnVeriftBackError();
+                                      if (!reply.flag) BattleServices::Instance().OnVeriftBackError(reply.code);
                                   });
 }
 
@@ -116,16 +107,6 @@ void EndFight_AddItem(EndFightDataBase& report, const std::vector<ItemData>& rew
             (isForPets ? report.dropPetItems : report.dropItems).push_back({reward.Id, reward.Num});
         }
     }
-}
-
-VerifyRoleData CreateVerifyRoleData(VerifyRoleData figures) {
-    figures.smallTalent = Player().NormalTalentIndex;
-    for (const auto& [part, identify] : Player().PlayerEquipGear)
-        if (const auto equip = Player().GetEquip(identify))
-            figures.equips.push_back({equip->EquipId, equip->EquipQuality, equip->Level});
-    figures.petCount = Dic2String(Player().PetSkillUseCount.Value());
-    figures.skillCount = Dic2String(Player().WarSoulSkillUseCount.Value());
-    return figures;
 }
 
 std::string Dic2String(const std::map<int, int>& datas) {

@@ -18,6 +18,8 @@ void startFight(int chapterId, bool isRestoreFight, bool isGuide, std::int64_t f
 /// Reports how a fight has ended, again and again until the server has it. `onEndFight` gets what the player has won;
 /// it does not run when the server refuses the result, which leads back to the login.
 void endFight(const EndFight_Common& endFightData, OnItems onEndFight = {}, OnError onError = {});
+/// The same for a level that another player has made.
+void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess);
 /// Wins a fight without playing it.
 void quickFight(const ChapterConfig& chapter, int fightType, Action onBack = {}, OnError onError = {});
 /// Revives the hero.
@@ -27,8 +29,6 @@ void fightRecord(const VerifyRoleData& figures);
 
 /// Sorts what a battle has dropped into its report.
 void EndFight_AddItem(EndFightDataBase& report, const std::vector<ItemData>& rewardDatas);
-/// Adds what the account knows to the figures that the battle has counted: worn equipment, talents, uses of skills.
-VerifyRoleData CreateVerifyRoleData(VerifyRoleData figures);
 /// "12:2|30:1|": skills and their uses, each of which was counted as 3.
 std::string Dic2String(const std::map<int, int>& datas);
 

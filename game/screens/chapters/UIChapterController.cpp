@@ -6,8 +6,10 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/Log.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
@@ -176,31 +178,17 @@ bool UIChapterController::CheckEnergy(int value) {
 }
 
 void UIChapterController::OnClickBtn_Start() {
-    if (RoomLinks::HasBattle()) return Log::Warning("UI", "战斗中点击进入战斗");
+    if (BattleServices::Instance().InBattle()) return Log::Warning("UI", "战斗中点击进入战斗");
     if (!CheckEnergy(_power)) return;
     constexpr int newFight = -1;
     const int paidFor = Chapter().Index; // the player may have chosen another one before the reply comes
     ServerHelper::startFight(Player().CurChapterID, false, false, newFight, [window = Ref(this), paidFor] {
-        if (window) window->BeginBattle(paidFor);
+        BattleRoads::BeginBattle(BattleType::Main, paidFor, [window] {
+            if (window) window->ClosePanel();
+        });
         EnergyCountServices::Instance().TryRecoverEnergy();
         RoomLinks::AddTaskValue(TaskType::ChallengeChapter, 0, 1);
     });
-}
-
-void UIChapterController::BeginBattle(int chapterIndex) {
-    if (!RoomLinks::BeginBattle) return EndOfTheRoad();
-    RoomLinks::BeginBattle(BattleType::Main, chapterIndex, Guard([this] { ClosePanel(); }));
-}
-
-void UIChapterController::EndOfTheRoad() {
-    constexpr int title = 110007, content = 130218;
-    UIServices::Instance().ShowDialogTips({.title = LanguageHelper::GetLanguage(title),
-                                           .content = LanguageHelper::GetLanguage(content),
-                                           .onClose = Guard([this](bool) {
-                                               ServerHelper::clearState();
-                                               ClosePanel();
-                                               UIMainController::ShowMainPanel(true, MainMenuType::Home);
-                                           })});
 }
 
 } // namespace Morvell

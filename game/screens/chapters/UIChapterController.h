@@ -39,9 +39,6 @@ private:
     /// Opens the purchase of energy when the player has less than this.
     static bool CheckEnergy(int value);
     void OnClickBtn_Start();
-    void BeginBattle(int chapterIndex);
-    /// There are no battles yet: says so and leads back to the main screen.
-    void EndOfTheRoad();
 
     Ref<UiComponent> Com_ChapterTitle, Com_ShowBuff;
     Ref<UiText> Text_Index, Text_Title, Text_LevelMax, Text_RewardTitle, TextSao;

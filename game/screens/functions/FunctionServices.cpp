@@ -1,10 +1,10 @@
 #include "game/screens/functions/FunctionServices.h"
 
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -32,7 +32,7 @@ bool FunctionServices::IsFunctionOpen(int functionId) const {
 
 bool FunctionServices::IsMainScreenIdle() {
     const UIServices& windows = UIServices::Instance();
-    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RoomLinks::HasInterruptedBattle() &&
+    return windows.IsWindowOpen(UiEnum::Panel_Main) && !RestoreGameService::Instance().InBattle &&
            !windows.ExistsWindow([](BaseUi& window) {
                const WinType type = window.WinType();
                return !window.IsClose &&

@@ -1,8 +1,8 @@
 #include "game/screens/hints/HintServices.h"
 
 #include "engine/base/Time.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/screens/functions/FunctionServices.h"
@@ -56,7 +56,7 @@ void HintServices::RefreshData() {
 
 void HintServices::Update() {
     m_NextCheckCoolTime -= Time::Delta();
-    if (m_NextCheckCoolTime > 0 || RoomLinks::HasBattle()) return;
+    if (m_NextCheckCoolTime > 0 || BattleServices::Instance().InBattle()) return;
     m_NextCheckCoolTime = CheckPause;
     if (std::exchange(m_networkCheck, false)) CheckHints(AfterReply);
     CheckHints(Always);

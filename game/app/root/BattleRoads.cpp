@@ -1,0 +1,148 @@
+#include "game/app/root/BattleRoads.h"
+
+#include "game/app/Define.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/EventServices.h"
+#include "game/app/framework/Steps.h"
+#include "game/app/root/LoadIds.h"
+#include "game/battle/attributes/PropertityServices.h"
+#include "game/battle/balls/BallServices.h"
+#include "game/battle/board/ObstacleService.h"
+#include "game/battle/buffs/BallBuffServices.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/elements/ElementEffectServices.h"
+#include "game/battle/elements/VFXServices.h"
+#include "game/battle/hero/HeroServices.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/monsterskills/MissileService.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/RankRows.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/net/requests/FightRequests.h"
+#include "game/net/requests/LoginRequests.h"
+#include "game/pets/PetServices.h"
+#include "game/resources/DownLoadEntity.h"
+#include "game/screens/hub/UIMainController.h"
+#include "game/ui/UIServices.h"
+
+namespace Morvell {
+
+namespace {
+const Step CleanUpSteps[] = {
+    {"BallServices", [] { BallServices::Instance().ResetData(); }},
+    {"HeroServices", [] { HeroServices::Instance().RecycleAll(); }},
+    {"MonsterServices", [] { MonsterServices::Instance().RecycleAllCellObj(); }},
+    {"ObstacleService", [] { ObstacleService::Instance().ClearObstacles(); }},
+    {"DropService", [] { DropService::Instance().ClearAllReward(); }},
+    {"MissileService", [] { MissileService::Instance().RecycleAllMissile(); }},
+    {"BattleSkillServices", [] { BattleSkillServices::Instance().ClearData(); }},
+    {"BallBuffServices", [] { BallBuffServices::Instance().ClearSceneBuff(); }},
+    {"VFXServices", [] { VFXServices::Instance().ClearAllVFX(); }},
+    {"PropertityServices", [] { PropertityServices::Instance().ClearAllPropertity(); }},
+    {"ResetSpeed", [] { BattleServices::Instance().ResetSpeed(); }},
+    {"PetServices", [] { PetServices::Instance().ClearPetBattleData(); }},
+    {"BattleServices", [] { BattleServices::Instance().RemoveBattleEvent(); }},
+    {"ElementEffectServices", [] { ElementEffectServices::Instance().CLearData(); }},
+    {"CurShowAdCount", [] { Player().CurShowAdCount.SetValue(0); }},
+};
+
+void SetBoardSpeed(float speed) {
+    const bool isPause = speed == 0;
+    Define::GameScacle = speed;
+    if (isPause) BallServices::Instance().PauseAllBall();
+    else BallServices::Instance().ResumeAllBall();
+    MonsterServices::Instance().SetPauseAni(isPause);
+    HeroServices::Instance().ChangeHeroAnimationSpeed(speed);
+}
+} // namespace
+
+int BattleRoads::MapOfBattle(BattleType battleType, const ChapterConfig& chapter) {
+    const SeasonConfig* season = Player().NowSeasonConfig;
+    return battleType == BattleType::Rank && season ? season->MapId : chapter.MapId;
+}
+
+void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onLoaded) {
+    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
+    if (!chapter) throw Error("there is no chapter of index " + std::to_string(chapterIndex));
+    DownLoadEntity::Create(LoadIds::GetPetLoadAndOther({LoadAssetTypes::InBattleAsset}))
+        .SetMonster(*chapter, false)
+        .SetMap(MapOfBattle(battleType, *chapter))
+        .AddComplete(std::move(onLoaded))
+        .Send();
+}
+
+void BattleRoads::InitBattleData() {
+    UIServices::Instance().AddPackage(UiPackageEnum::Battle);
+    GameResume();
+    UIMainController::ShowMainPanel(false, MainMenuType::Home);
+}
+
+void BattleRoads::BeginBattle(BattleType battleType, int chapterIndex, Action onStart) {
+    if (battleType == BattleType::ShootBall) return; // NotBuilt: the road to BrickScene, for who has the turret game
+    LoadBattle(battleType, chapterIndex, [=] {
+        if (onStart) onStart();
+        InitBattleData();
+        BattleServices::Instance().BeginBattle(battleType, chapterIndex);
+        ++Player().CoustomData.FightTime;
+        EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::FightTime);
+        Player().CoustomData.SaveToServer();
+    });
+}
+
+void BattleRoads::BeginActivity(int activityId, BattleType battleType, int chapterIndex, int difficultyId,
+                                float hpScale, float atkScale, Action action) {
+    LoadBattle(battleType, chapterIndex, [=] {
+        constexpr float perCent = 100;
+        if (action) action();
+        InitBattleData();
+        Player().ActivityId.SetValue(activityId);
+        Player().ActivityDifficultyChapterID.SetValue(difficultyId);
+        Player().BattleHpScale.SetValue(static_cast<int>(hpScale * perCent));
+        Player().BattleAtkScale.SetValue(static_cast<int>(atkScale * perCent));
+        BattleServices::Instance().BeginBattle(battleType, chapterIndex);
+    });
+}
+
+void BattleRoads::ResumeBattle(Action onBack) {
+    if (RestoreGameService::Instance().SavedType() != BattleType::Main) return onBack(); // NotBuilt: startChallengeDay
+    ServerHelper::startFight(
+        Player().CurChapterID, true, false, Player().FightId, [=] { RestoreBattle(onBack); },
+        [=](std::int64_t code, const std::string&) {
+            // The server has no such fight; a lost connection leaves the record for the next login.
+            if (code > 0) RestoreGameService::Instance().ClearSaveData(true);
+            onBack();
+        });
+}
+
+void BattleRoads::RestoreBattle(Action action) {
+    LoadBattle(RestoreGameService::Instance().SavedType(), Player().ChapterIndex, [=] {
+        InitBattleData();
+        BattleServices::Instance().RestoreBattle();
+        if (action) action();
+    });
+}
+
+void BattleRoads::GamePause() {
+    SetBoardSpeed(0);
+    BattleServices::Instance().PauseFlow();
+    TrackCustom::GamePauseTrack();
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Pause, UiLayer::Middle, UiPackageEnum::Battle, false,
+                                      WindowAnimationType::None);
+}
+
+void BattleRoads::GameResume() {
+    SetBoardSpeed(BattleServices::SpeedOf(Player().CurBattleSpeed));
+    BattleServices::Instance().ResumeFlow();
+}
+
+Routine BattleRoads::RecycleAllTarget(Action com) {
+    RunSteps(CleanUpSteps);
+    co_await MonsterServices::Instance().RecycleMonsterWhenEndGame(std::move(com));
+}
+
+void BattleRoads::ResetGameState() { ServerHelper::clearState(); }
+
+} // namespace Morvell

@@ -1,0 +1,19 @@
+#pragma once
+// The offers that last for a time, as far as others ask for them.
+
+#include "game/app/framework/Singleton.h"
+#include "game/net/records/OfferRecords.h"
+
+namespace Morvell {
+
+class LimitSaleService : public Singleton<LimitSaleService> {
+public:
+    std::vector<LimitSaleInfo> SaleInfos;
+};
+
+class LimitExchangeService : public Singleton<LimitExchangeService> {
+public:
+    Morvell::LimitExchangeMsg LimitExchangeMsg;
+};
+
+} // namespace Morvell
