@@ -1,6 +1,6 @@
 #include "game/pets/PetBase.h"
 
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/pets/PetData.h"
 
 namespace Morvell {

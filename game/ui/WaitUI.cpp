@@ -101,8 +101,8 @@ class WaitUI_RestoreGame : public WaitUI {
     }
     void Accept() {
         if (BattleServices::Instance().InBattle() || std::exchange(_onWaitBack, true)) return;
-        BattleRoads::ResumeBattle([entry = Ref<WaitUI_RestoreGame>(this)] {
-            UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
+        BattleRoads::ResumeBattle([entry = Ref<WaitUI_RestoreGame>(this)](bool isSettled) {
+            if (isSettled) UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
             if (entry) entry->_onWaitBack = false;
         });
     }

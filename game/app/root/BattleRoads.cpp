@@ -106,15 +106,15 @@ void BattleRoads::BeginActivity(int activityId, BattleType battleType, int chapt
     });
 }
 
-void BattleRoads::ResumeBattle(Action onBack) {
-    if (RestoreGameService::Instance().SavedType() != BattleType::Main) return onBack(); // NotBuilt: startChallengeDay
-    ServerHelper::startFight(
-        Player().CurChapterID, true, false, Player().FightId, [=] { RestoreBattle(onBack); },
-        [=](std::int64_t code, const std::string&) {
-            // The server has no such fight; a lost connection leaves the record for the next login.
-            if (code > 0) RestoreGameService::Instance().ClearSaveData(true);
-            onBack();
-        });
+void BattleRoads::ResumeBattle(std::function<void(bool)> onBack) {
+    if (RestoreGameService::Instance().SavedType() != BattleType::Main) return onBack(true); // NotBuilt: activities
+    const auto restore = [=] { RestoreBattle([=] { onBack(true); }); };
+    const auto fail = [=](std::int64_t code, const std::string&) {
+        constexpr int noSuchFight = 104;
+        if (code == noSuchFight) RestoreGameService::Instance().ClearSaveData(true);
+        onBack(code == noSuchFight);
+    };
+    ServerHelper::startFight(Player().CurChapterID, true, false, Player().FightId, restore, fail);
 }
 
 void BattleRoads::RestoreBattle(Action action) {

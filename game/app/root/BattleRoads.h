@@ -19,9 +19,9 @@ public:
     static void BeginBattle(BattleType battleType, int chapterIndex, Action onStart = {});
     static void BeginActivity(int activityId, BattleType battleType, int chapterIndex, int difficultyId, float hpScale,
                               float atkScale, Action action = {});
-    /// Asks the server for the fight of the resume record and goes on with it. `onBack` runs when it has started, or
-    /// could not.
-    static void ResumeBattle(Action onBack);
+    /// Asks the server for the fight of the resume record and goes on with it. `onBack` hears true when it has started
+    /// or is lost, false when the server could not be reached and the player may try again.
+    static void ResumeBattle(std::function<void(bool isSettled)> onBack);
     /// Its second half.
     static void RestoreBattle(Action action);
 

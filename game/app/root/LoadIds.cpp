@@ -2,7 +2,7 @@
 
 #include "game/app/items/AwardServices.h"
 #include "game/app/items/ItemServices.h"
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/modes/ElementArenaServices.h"
 #include "game/pets/PetData.h"
