@@ -1,0 +1,174 @@
+#include "tests/player/AutoPlayer.h"
+
+#include "engine/base/Time.h"
+#include "game/app/scene/Layers.h"
+#include "game/battle/board/BattlePhysics.h"
+#include "game/battle/board/CellObject.h"
+#include "game/battle/board/Collider2D.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleFsmState.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroServices.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/ui/UIServices.h"
+#include "game/ui/UiKitHelper.h"
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include <map>
+
+namespace Morvell {
+
+namespace {
+constexpr float Frame = 1 / 60.f;
+constexpr float FlattestAngle = 78;
+
+bool IsOpen(UiEnum window) { return UIServices::Instance().IsWindowOpen(window); }
+Vec2 DirectionOf(float degrees) { return {std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees))}; }
+Vec2 ShotPoint() { return HeroServices::Instance().GetMyHeroShotPint()->Position(); }
+
+/// How often the first ball would strike each thing on the board, if nothing died.
+std::map<Collider2D*, int> Foresee(float degrees) {
+    using Constant::Layer;
+    constexpr int mostBounces = 40;
+    constexpr float far = 30, clear = 0.01f;
+    const LayerMask solid = MaskOf(Layer::Monster) | MaskOf(Layer::Wall) | MaskOf(Layer::BottomWall);
+    std::map<Collider2D*, int> strikes;
+    Vec2 at = ShotPoint(), direction = DirectionOf(degrees);
+    at += direction * (0.5f / direction.y); // above the floor
+    for (int bounce = 0; bounce < mostBounces; ++bounce) {
+        const auto hit = BattlePhysics::Instance().RayCast(at, direction, far, solid);
+        if (!hit) break;
+        if (const auto box = BattlePhysics::Instance().RayCast(at, direction, hit->Distance, MaskOf(Layer::CellObj)))
+            ++strikes[box->Collider];
+        if (hit->Collider->HasTag(Tags::BottomWall)) break;
+        ++strikes[hit->Collider];
+        direction = glm::reflect(direction, hit->Normal);
+        at = hit->Point + hit->Normal * clear;
+    }
+    return strikes;
+}
+
+/// Damage counts up to what kills, and the more the nearer the monster is; a pick-up is worth a few monsters.
+double PromiseOf(float degrees) {
+    Hero& hero = *HeroServices::Instance().MyHero();
+    const double volley = hero.CurATK() * static_cast<double>(hero.ShotBallAttack->CurHaveBall.size());
+    const std::map<Collider2D*, int> strikes = Foresee(degrees);
+    double promise = 0;
+    for (CellBase* unit : MonsterServices::Instance().CurCellObjects) {
+        const auto struck = strikes.find(unit->Collider.Get());
+        if (struck == strikes.end()) continue;
+        const double urgency = 1 + 4.0 / MonsterServices::ToWorldMapPosY(unit->Pos);
+        if (auto* monster = dynamic_cast<Monster*>(unit))
+            promise += std::min(monster->CurHP(), volley * struck->second) / volley * urgency;
+        else promise += urgency;
+    }
+    return promise;
+}
+} // namespace
+
+std::string NameOfBattleState() {
+    const BattleBase* battle = BattleServices::Instance().CurrentBattle;
+    return battle && battle->Fsm ? battle->Fsm->CurrentStateName() : "no battle";
+}
+
+bool AutoPlayer::CanAim() {
+    const BattleBase* battle = BattleServices::Instance().CurrentBattle;
+    Hero* hero = HeroServices::Instance().MyHero();
+    return battle && battle->Fsm && !battle->Fsm->IsPause() && battle->CurrentFlow == FlowType::PlayerReadyAttack &&
+           hero->IsReady && hero->CurState == BattleState::Idle;
+}
+
+bool AutoPlayer::UntilAim() {
+    constexpr double patience = 60, flightPatience = 130; // a ball is taken out after 100 s
+    const BattleBase* battle = nullptr;
+    FlowType flow = FlowType::None;
+    double since = Time::Now();
+    while (!IsOpen(UiEnum::Panel_Settle)) {
+        if (AnswerWindow()) since = Time::Now();
+        else if (CanAim()) return true;
+        _hand.Advance(Frame);
+        battle = BattleServices::Instance().CurrentBattle;
+        if (battle && std::exchange(flow, battle->CurrentFlow) != flow) since = Time::Now();
+        const bool isFlight = flow == FlowType::WaitBall || flow == FlowType::RecycleBall;
+        if (Time::Now() - since > (isFlight ? flightPatience : patience))
+            throw Error("the battle waits for ever in " + NameOfBattleState() + "\n" + _hand.Describe());
+    }
+    return false;
+}
+
+bool AutoPlayer::AnswerWindow() {
+    if (IsOpen(UiEnum::Panel_SelectSkill)) {
+        ChooseCard();
+    } else if (IsOpen(UiEnum::Panel_Revive)) {
+        const bool revives = AcceptsRevival && _hand.Find("Panel_Revive/Btn_AdRevive");
+        _hand.Tap(revives ? "Panel_Revive/Btn_AdRevive" : "Panel_Revive/Btn_Close");
+        _hand.UntilGone("Panel_Revive");
+    } else if (IsOpen(UiEnum::Panel_Operat)) {
+        if (!_hand.Find("Panel_Operat/Txt_Continue")) return false;
+        _hand.Advance(1);
+        _hand.TapAt({375, 300});
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void AutoPlayer::ChooseCard() {
+    _hand.Advance(std::max(ThinkSeconds, 0.6f));
+    std::vector<std::string> cards;
+    for (const char* slot : {"0", "1", "2"})
+        if (const std::string card = std::string("Panel_SelectSkill/Btn_SelectSkill_") + slot; _hand.Find(card))
+            cards.push_back(card);
+    if (cards.empty()) return;
+    const std::string card = cards[_dice() % cards.size()];
+    _hand.Tap(card);
+    _hand.Advance(0.2f);
+    if (_hand.Find(card + "/Btn_DoSelect")) _hand.Tap(card + "/Btn_DoSelect");
+    _hand.Advance(0.6f);
+}
+
+float AutoPlayer::ChooseAngle() {
+    const float any = std::uniform_real_distribution<float>(-FlattestAngle, FlattestAngle)(_dice);
+    if (_temper == Temper::Careless) return any;
+    constexpr float fanStep = 2;
+    std::pair<double, float> best{0, any};
+    for (float angle = -FlattestAngle; angle <= FlattestAngle; angle += fanStep)
+        if (const double promise = PromiseOf(angle); promise > best.first) best = {promise, angle};
+    return best.second;
+}
+
+void AutoPlayer::Shoot(float degrees) {
+    // The finger stays between the walls, which for flat shots along a wall leaves it close to the hero.
+    constexpr float wall = 3.5f, farthest = 4;
+    const Vec2 from = ShotPoint(), direction = DirectionOf(degrees);
+    const float room = direction.x == 0 ? farthest : (std::copysign(wall, direction.x) - from.x) / direction.x;
+    const Vec2 finger = UiKitHelper::ToScreenPos(Vec3(from + direction * std::min(room, farthest), 0));
+    _hand.Advance(ThinkSeconds);
+    _hand.Drag({375, finger.y - 100}, finger, 0.1f);
+    if (CanAim()) throw Error("the shot at " + std::to_string(degrees) + " degrees was not fired\n" + _hand.Describe());
+}
+
+bool AutoPlayer::PlayRound() {
+    if (!UntilAim()) return false;
+    Shoot(ChooseAngle());
+    return UntilAim();
+}
+
+GameStatus AutoPlayer::PlayToTheEnd() {
+    constexpr int mostRounds = 500;
+    for (int round = 0; PlayRound(); ++round)
+        if (round > mostRounds) throw Error("the battle does not end");
+    return BattleServices::Instance().CurrentBattle->GameStatus;
+}
+
+void AutoPlayer::LeaveResult() {
+    _hand.Tap("Panel_Settle/Btn_Close", 15);
+    _hand.Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
+    _hand.UntilGone("Panel_Loading");
+}
+
+} // namespace Morvell

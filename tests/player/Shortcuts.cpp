@@ -1,0 +1,48 @@
+#include "tests/player/Shortcuts.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/BattleRoads.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/net/requests/FightRequests.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/ui/UIServices.h"
+
+namespace Morvell {
+
+namespace {
+const ChapterConfig& PayFor(Hand& hand, int chapterIndex) {
+    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
+    if (!chapter) throw Error("there is no chapter " + std::to_string(chapterIndex));
+    const auto isPaid = std::make_shared<bool>(false);
+    if (!Player().HaveItemNum(GoodsId::Energy, chapter->Use)) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
+    ServerHelper::startFight(chapter->Id, false, false, -1, [isPaid] { *isPaid = true; });
+    hand.Until("the start of the fight", [&] { return *isPaid; });
+    return *chapter;
+}
+} // namespace
+
+void OpenChapter(Hand& hand, int chapterIndex) {
+    while (!LevelService::IsChapterUnlocked(chapterIndex)) {
+        const ChapterConfig& chapter = PayFor(hand, Player().UnlockMaxChapterIndex);
+        RestoreGameService::Instance().InBattle.SetValue(true);
+        ServerHelper::EndFight_Common report;
+        report.fightResult = 1;
+        report.leveIdx = chapter.LevelNum;
+        ServerHelper::endFight(report);
+        hand.Until("the next chapter", [&] { return LevelService::IsChapterUnlocked(chapter.Index + 1); });
+    }
+}
+
+void StartChapter(Hand& hand, int chapterIndex) {
+    OpenChapter(hand, chapterIndex);
+    PayFor(hand, chapterIndex);
+    UIServices::Instance().ClearWaitUI();
+    UIServices::Instance().CloseAllWindow();
+    BattleRoads::BeginBattle(BattleType::Main, chapterIndex);
+    hand.Until("the battle", [] { return BattleServices::Instance().InBattle(); });
+}
+
+} // namespace Morvell

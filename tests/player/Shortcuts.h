@@ -1,0 +1,14 @@
+#pragma once
+// Ways round what a test is not about. They go through the real server, which must answer developers' requests.
+
+#include "engine/run/Hand.h"
+#include "game/Engine.h"
+
+namespace Morvell {
+
+/// Reports victories until the chapter is open.
+void OpenChapter(Hand& hand, int chapterIndex);
+/// Opens it, pays with energy that is a gift, and begins its battle, wherever the player is.
+void StartChapter(Hand& hand, int chapterIndex);
+
+} // namespace Morvell
