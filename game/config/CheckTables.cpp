@@ -12,6 +12,8 @@ namespace {
 ///     text      a LanguageConfig row
 ///     thing     an item, a piece of equipment, a pet, a war soul or a skin
 ///     number    any number
+///     whole     a whole number
+///     attribute the id of an attribute, flat or (negative) in per cent
 ///     Public/*  a picture of that package
 ///     clip      a sound clip
 /// 0, negative ids and empty cells mean "none". Columns without an entry hold plain values.
@@ -113,7 +115,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"GuideConfig.GuideSteps", "GuideStepConfig"},
     {"GuideConfig.PreGuide", "GuideConfig"},
     {"GuideStepConfig.TargetFailStep", "GuideStepConfig"},
-    {"HeroConfig.BasePropertity", "number:number"},
+    {"HeroConfig.BasePropertity", "attribute:whole"},
     {"HeroConfig.Passive", "BuffConfig"},
     {"HeroConfig.SkinId", "SkinConfig"},
     {"HintConfig.ChildHints", "HintConfig"},
@@ -146,7 +148,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"MonsterChartSkillConfig.NameID", "text"},
     {"MonsterChartStarConfig.Describe", "text"},
     {"MonsterChartStarConfig.SkillID", "MonsterChartSkillConfig"},
-    {"MonsterConfig.BasePropertity", "number:number"},
+    {"MonsterConfig.BasePropertity", "attribute:whole"},
     {"MonsterConfig.DerivantId", "MonsterConfig"},
     {"MonsterConfig.Icon", "Public/*"},
     {"MonsterConfig.MonsterChartID", "MonsterChartConfig"},
@@ -166,9 +168,9 @@ const std::map<std::string_view, std::string_view> References = {
     {"PetConfig.Icon", "Public/*"},
     {"PetConfig.Name", "text"},
     {"PetConfig.PetSkills", "PetSkillConfig"},
-    {"PetQualityConfig.BaseProper", "number:number"},
+    {"PetQualityConfig.BaseProper", "attribute:whole"},
     {"PetQualityConfig.ComposeReplaceItem", "ItemConfig"},
-    {"PetQualityConfig.GrowProper", "number:number"},
+    {"PetQualityConfig.GrowProper", "attribute:whole"},
     {"PetQualityConfig.IconBGID", "IconBGConfig"},
     {"PetQualityConfig.PetDecomposeCost", "thing:number"},
     {"PetQualityConfig.PetDecomposeItem", "thing_number_number"},
@@ -280,6 +282,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"ShopWarGroupConfig.KuangColour", "Public/*"},
     {"ShopWarGroupConfig.ShowItem", "thing"},
     {"ShopWarGroupConfig.WarSpiritGroup", "thing_number"},
+    {"ShrineConfig.AdditionType", "attribute"},
     {"ShrineConfig.Describe", "text"},
     {"ShrineConfig.NeedMat", "thing:number"},
     {"ShrineConfig.Next", "ShrineConfig"},
@@ -291,6 +294,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"SkillConfig.Describe", "text"},
     {"SkillConfig.Icon", "Public/*"},
     {"SkillConfig.Name", "text"},
+    {"SkinConfig.AdditionType", "attribute"},
     {"SkinConfig.Describe", "text"},
     {"SkinConfig.HeroId", "HeroConfig"},
     {"SkinConfig.Icon", "Public/*"},
@@ -404,9 +408,19 @@ private:
         const auto number = Engine::ToInteger(text);
         if (!number) return false;
         const int id = static_cast<int>(*number);
-        if (id <= 0) return true;
+        if (word == "attribute") return id == 0 || IsAttribute(std::abs(id));
+        if (id <= 0 || word == "whole") return true;
         if (word == "group") return _skillGroups.contains(id);
         return _hasRow.at(word == "text" ? "LanguageConfig" : word == "thing" ? TableOfThing(id) : word)(id);
+    }
+
+    /// A kind (plain, of an element, against a kind of monster), a PropertityType, and the element or kind of monster.
+    static bool IsAttribute(int id) {
+        constexpr int lastElement = static_cast<int>(ElementType::Poison), allElements = 99, lastRole = 6;
+        const int kind = id / 10000, type = id % 10000 / 100 * 100, sub = id % 100;
+        if (type == 0 || type > static_cast<int>(PropertityType::WarSoulShield)) return false;
+        return (kind == 1 && sub == 0) || (kind == 2 && (sub <= lastElement || sub == allElements)) ||
+               (kind == 3 && sub >= 1 && sub <= lastRole);
     }
 
     static std::string_view TableOfThing(int id) {
