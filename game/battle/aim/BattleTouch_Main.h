@@ -34,6 +34,7 @@ private:
     /// Begins to aim when a finger is down.
     void SetTouchState();
     void Cancel();
+    void LiftFinger();
 
     Vec2 _curPos{0}; ///< screen pixels
     bool _isTouchBegin = false; ///< is aiming

@@ -83,6 +83,8 @@ protected:
     /// What it does in each step.
     enum class Phase { None, Fly, Slide, Wait, FlyHome };
 
+    static constexpr float LongestFlight = 100; ///< seconds, after which it is sent home
+
     virtual std::unique_ptr<BallBody> MakeBody();
     /// The landing on the bottom wall.
     virtual void TriggerEnterAction(const Contact&) {}
@@ -95,6 +97,7 @@ protected:
     /// A ball that flies level would never land: it is removed.
     void CheckHorVer();
     void ClearEffect();
+    bool IsOnScreen() const;
 
     std::unique_ptr<BallBody> _body;
     Ref<BallLook> _look;

@@ -100,7 +100,6 @@ public:
 private:
     BallBase* CreateBall(int id);
     void SetBallSpeed(float speed);
-    void EndCountDown();
 
     std::vector<std::unique_ptr<BallBase>> _all;
     std::map<int, std::vector<BallBase*>> _ballPool;

@@ -27,17 +27,15 @@ public:
     void StepUpdate();
 
     std::optional<CastHit> RayCast(Vec2 origin, Vec2 direction, float length, LayerMask layers);
-    /// The nearest two hits; answers how many there are.
-    std::size_t RayCastTwo(Vec2 origin, Vec2 direction, float length, LayerMask layers, std::span<CastHit, 2> hits);
 
 private:
     friend class BallBody;
     friend class Collider2D;
     void FollowObjects();
     void Deliver(const Touch& touch);
-    CastHit HitOf(const RayHit& hit) const;
 
     Physics2D _world;
+    std::int64_t _stepCount = 0;
     std::vector<Collider2D*> _running;                     ///< in the order in which they were switched on
     std::unordered_map<std::uint32_t, Collider2D*> _byId;  ///< by ColliderId
     std::unordered_map<std::uint32_t, BallBody*> _bodies;  ///< by BodyId

@@ -13,6 +13,8 @@
 
 namespace Morvell {
 
+class BattlePhysics;
+
 /// The tags of scene objects by which balls and the aim tell what they meet.
 namespace Tags {
 inline constexpr std::string_view Monster = "Monster", CellObj = "CellObj", Block = "Block", Wall = "Wall",
@@ -40,10 +42,12 @@ public:
 private:
     friend class BattlePhysics;
     /// Brings the physics up to date with the fields and the object.
-    void Follow(Physics2D& world);
+    void Follow();
     void Leave();
 
-    ColliderId _id; ///< none while it is off
+    Ref<BattlePhysics> _physics; ///< none while it is off
+    ColliderId _id;
+    int _layer = 0;
     Vec2 _centre{0}, _size{0};
 };
 

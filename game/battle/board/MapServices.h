@@ -161,10 +161,15 @@ private:
             if (T* match = dynamic_cast<T*>(unit)) found.push_back(match);
         return found;
     }
+    /// Every second point from one corner to the other, column by column.
+    static Points ByColumns(GridPoint from, GridPoint to);
+    static Area PickArea(Points centers, GridPoint oldCenter, int cells);
+    void AddUnitAt(GridPoint point, bool withHidden, Units& units) const;
     Units UnitsOfCol(int x) const;
     Units UnitsOfRow(int y) const;
     Units UnitsAround(MapCell& unit) const;
     const Points& UsablePosLst(BaseCellType type) const;
+    void MeasureView();
     void CalculateMapData();
     void InitSideData();
 

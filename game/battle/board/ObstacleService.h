@@ -28,7 +28,7 @@ public:
 
 class ObstacleService : public Singleton<ObstacleService> {
 public:
-    std::vector<Obstacle*> CurObstacleLst; ///< handed out since the last clear
+    std::vector<Obstacle*> CurObstacleLst; ///< those that stand on the board
 
     /// None when the map has no such object.
     Obstacle* LoadObstacle(int mapId, GridPoint pos, const std::string& name);

@@ -25,6 +25,8 @@ public:
     static void Release(const Ref<SceneObject>& target);
 
     static void StepUpdate();
+    /// Each frame: carries the objects on by the time since the last step.
+    static void Update();
     /// Stops all moves where they are; no end action runs.
     static void ClearMoveLst();
 };
