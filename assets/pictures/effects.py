@@ -7,7 +7,7 @@ PACKAGE = "Units"  # taken along by the scene objects and effects that name them
 
 # ball: ramp and what it carries; a ball is 40 wide with its glow
 BALLS = {
-    "plain": ("teal", None), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
+    "plain": ("teal", "bright"), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
     "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "light": ("cream", "light"), "laser": ("red", "ring"),
     "laser-strong": ("red", "cross"), "seeker": ("rose", "fins"), "shadow": ("stone", None), "bomb": ("slate", "fuse"),
     "missile": ("fire", "fins"), "near": ("sky", "ring"), "split": ("rose", "halves"), "sniper": ("steel", "cross"),
@@ -16,6 +16,9 @@ BALLS = {
 
 
 def ball(ramp, sign):
+    if sign == "bright":
+        return flat(ellipse(0, 0, 17), RAMP[ramp][1]) + flat(ellipse(0, 0, 14), RAMP[ramp][2]) + flat(
+            ellipse(0, 0, 11), "#fff")
     core = surface(ellipse(0, 0, 17), ramp, 3.5)
     light = flat(ellipse(-6, -7, 4.5, 3.5), "#fff", .95)
     if sign == "fuse":
@@ -88,14 +91,14 @@ def pictures(book):
 
     for name, (ramp, sign) in BALLS.items():
         tone = RAMP[ramp][1] if ramp not in ("night", "slate") else RAMP["violet"][1]
-        add(f"ball-{name}", halo(0, 0, 34, tone, .55) + ball(ramp, sign), f"ball: {name}", 72)
-    add("aim-dot", flat(ellipse(0, 0, 6), RAMP["teal"][2]), "dot of the aiming line", 16)
-    add("aim-ball",
-        line(ellipse(0, 0, 16), 4, RAMP["teal"][2], .9) + flat(ellipse(0, 0, 16), RAMP["teal"][1], .3),
-        "where the ball will strike", 40)
-    add("aim-arrow",
-        surface(soft([(0, -58), (30, -16), (13, -20), (9, 46), (-9, 46), (-13, -20), (-30, -16)], 6), "teal", 5),
-        "arrow from the mage's staff", (80, 128))
+        add(f"ball-{name}", halo(0, 0, 36, tone, .9) + ball(ramp, sign), f"ball: {name}", 72)
+    aim = RAMP["teal"][2]
+    add("aim-dot", halo(0, 0, 16, RAMP["teal"][1], .5) + flat(ellipse(0, 0, 7), aim), "dot of the aiming line", 32)
+    ticks = many(at(0, 0, line("M-10 -22A24 24 0 0 1 10 -22", 5, aim), 1, turn) for turn in range(0, 360, 90))
+    add("aim-ball", halo(0, 0, 32, RAMP["teal"][1], .5) + ticks + flat(ellipse(0, 0, 11), "#fff"),
+        "where the ball will strike", 64)
+    add("aim-arrow", shaded("M-15 160L-2 -160H2L15 160Z", (0, aim, 0), (.7, RAMP["teal"][1], .34), (1, aim, .5)),
+        "light along the aim, from the mage", (32, 320))
     add("shadow", flat(ellipse(0, 0, 46, 10), INK, .45), "shadow under things", (96, 24))
     add("sign-plate", flat(rounded(-27, -12, 54, 24, 12), INK, .92), "plate behind a monster's life", (54, 24))
     add("sign-attack", surface(star(8, 22, 17, r=4), "red", 4.5), "badge of the rounds until an attack", 52)

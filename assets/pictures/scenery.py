@@ -197,10 +197,37 @@ def squeezed(art, x, y, k):
                tuple((x + dx, y + dy * k, r) for dx, dy, r in art.dots))
 
 
+# The board within the walls of objects/map.xml, at 100 a world unit from the middle of the view, y down
+BATTLE_WIDTH = 920  # fills a screen of 9 : 16
+CELL, WALL, TOP, FLOOR = 110, 330, -562, 510
+COLUMNS, ROWS = 6, 8
+
+
+def board(place):
+    """Part of the ground's picture, so that a battle's frame draws its pixels once."""
+    rim, bottom, light = 16, TOP + ROWS * CELL, place.sky[2]
+    plate = rounded(-WALL - rim, TOP - rim, 2 * (WALL + rim), ROWS * CELL + 2 * rim, 32)
+    art = flat(plate, NIGHT[0], .66) + line(plate, 3, light, .3)
+    for row in range(ROWS):
+        for column in range(COLUMNS):
+            cell = rounded(-WALL + column * CELL + 3, TOP + row * CELL + 3, CELL - 6, CELL - 6, 16)
+            art += flat(cell, place.hills[0], .36 if (row + column) % 2 else .24)
+            if row == ROWS - 1:  # from here monsters strike
+                art += shaded(cell, (0, RAMP["rose"][1], 0), (1, RAMP["rose"][1], .2))
+    # The walls go on down to the floor on which the balls land.
+    lane = FLOOR - bottom - rim
+    for x in (-WALL - rim, WALL + rim - 3):
+        art += shaded(rounded(x, bottom + rim, 3, lane + 14, 1), (0, light, 0), (.3, light, .3), (1, light, .3))
+    return art + shaded(rounded(-WALL - rim, FLOOR - 66, 2 * (WALL + rim), 80, 0), (0, light, 0), (1, light, .1)) + flat(
+        rounded(-WALL - rim, FLOOR + 14, 2 * (WALL + rim), 3, 1), light, .3)
+
+
 def battleground(place):
-    rows = sky(WIDTH, HEIGHT, place.sky) + shine(place.light, WIDTH, place)
+    w = BATTLE_WIDTH
+    rows = sky(w, HEIGHT, place.sky) + shine(place.light, w, place)
     clearing = halo(0, 0, 340, place.hills[0], .9)
-    return rows + hills(place, WIDTH, (1170, 1240, 1310, 1400)) + squeezed(clearing, WIDTH / 2, 1500, .3)
+    ground = rows + hills(place, w, (1170, 1240, 1310, 1400)) + squeezed(clearing, w / 2, 1500, .3)
+    return at(-w / 2, -HEIGHT / 2, ground) + board(place)
 
 
 def vista(place):
@@ -354,11 +381,9 @@ def loading_back():
                                                                                (1020, 1130, 1250, 1400), 3)
 
 
-def board():
-    """Cells of the battle board, drawn over any ground."""
+def cell_marks():
+    """Laid over a cell of the board."""
     return {
-        "board-cell": (flat(rounded(-50, -50, 100, 100, 18), NIGHT[2], .8), "cell of the board", 104),
-        "board-cell-dark": (flat(rounded(-50, -50, 100, 100, 18), "#312661", .8), "cell of the board, darker", 104),
         "board-cell-warn": (flat(rounded(-50, -50, 100, 100, 18), RAMP["rose"][1], .4)
                             + line(rounded(-48, -48, 96, 96, 17), 4, RAMP["rose"][1], .8), "cell in danger", 104),
         "board-cell-aim": (flat(rounded(-50, -50, 100, 100, 18), RAMP["teal"][1], .3)
@@ -368,16 +393,15 @@ def board():
 
 def pictures(book):
     for name, place in PLACES.items():
-        book.add(UNITS, f"map-{name}", at(-WIDTH / 2, -HEIGHT / 2, battleground(place)), f"battle ground: {place.what}",
-                 (WIDTH, HEIGHT))
+        book.add(UNITS, f"map-{name}", battleground(place), f"battle ground with its board: {place.what}",
+                 (BATTLE_WIDTH, HEIGHT))
         book.add("Main",
                  f"vista-{name}",
                  at(-310, -150, vista(place)),
                  f"chapter's picture: {place.what}", (626, 306),
                  scale=.8)
-    for name, (art, what, size) in board().items():
+    for name, (art, what, size) in cell_marks().items():
         book.add(UNITS, name, art, what, (size, size))
-    book.plate(UNITS, "board", flat(rounded(0, 0, 96, 96, 34), NIGHT[0], .55), "ground of the board", 40)
     book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
     book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
     book.add("Main", "town-cloud", town_cloud(), "cloud over the town", scale=.8)

@@ -149,7 +149,7 @@ bool BallServices::WaitAllBallDown() {
 }
 
 void BallServices::RecycleAllBall() {
-    while (!CurBattleBall.empty()) Return2Pool(CurBattleBall.front());
+    for (BallBase* ball : std::exchange(CurBattleBall, {})) Return2Pool(ball);
     EndClock(_upSpeedCountDown);
     EndClock(_recallCountDown); // it must not call the next volley back
 }

@@ -13,14 +13,14 @@ struct BallConfig : IConfig {
     int ATKMul = 0; ///< attack factor of the ball's hits
     Morvell::ElementType ElementType = {}; ///< the ball's element
     std::string Prefab; ///< name of the ball's object in the bundle Ball
-    std::string Glow; ///< colour of its halo and its trail, "#RRGGBB"
+    std::string Trail; ///< colour of its trail, "#RRGGBB"
     int AddPos = 0; ///< place in the volley of a new ball: -1 always last, 1 first, else before the last ones
     std::vector<int> ElementEffect; ///< element effects (ElementEffectConfig rows) that the ball carries
     int LevelUp = 0; ///< the ball id that replaces this one when the hero masters the ball's element; 0 none
     int VFXID = 0; ///< visual effect (EffectVFXConfig row) shown where the ball hits; 0 none
     int Sound = 0; ///< sound played when the ball hits; 0 none
     int SkillId = 0; ///< the battle skill that stands for this ball when a skill or effect adds the ball
-    ROW_COLUMNS(Name, Icon, ATKMul, ElementType, Prefab, Glow, AddPos, ElementEffect, LevelUp, VFXID, Sound, SkillId)
+    ROW_COLUMNS(Name, Icon, ATKMul, ElementType, Prefab, Trail, AddPos, ElementEffect, LevelUp, VFXID, Sound, SkillId)
 };
 
 /// One buff.
