@@ -20,6 +20,7 @@
 #include "game/battle/aim/IndicatorServices.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/BattlePhysics.h"
+#include "game/battle/board/Collider2D.h"
 #include "game/battle/board/TweenMove.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/elements/VFXServices.h"
@@ -62,6 +63,7 @@ const Step StartSteps[] = {
 const Step FrameSteps[] = {
     {"EquipServices", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().Update(); }},
+    {"TweenMove", [] { TweenMove::Update(); }},
     {"IndicatorServices", [] { IndicatorServices::Instance().Update(); }},
     {"HeroServices", [] { HeroServices::Instance().Update(); }},
     {"BattleServices", [] { BattleServices::Instance().Update(); }},
@@ -115,6 +117,7 @@ void GameController::Start(const Path& assets, const Path& data) {
     DataSaveHelper::SetFolder(data);
     SortingLayers::Define(Constant::SortLayer::Names());
     SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
+    Collider2D::RegisterKind();
     SceneTemplate::RegisterKind("Rotate", Rotate::Make);
     ResourcesService::Mode = static_cast<ResourceType>(ApplicationSettings::Number("ResourceType"));
     DownloadServices::ContentAddress = ApplicationSettings::Text("ContentAddress");
