@@ -20,7 +20,7 @@ struct LogCapture::Lines {
 namespace {
 constexpr std::size_t FileSizeLimit = 2u << 20;
 
-std::mutex Lock; // the web worker and the local server write here too
+std::mutex LogLock; // the web worker and the local server write here too
 std::vector<LogCapture*> Captures;
 
 std::shared_ptr<spdlog::logger> MakeLogger(std::vector<spdlog::sink_ptr> sinks) {
@@ -49,7 +49,7 @@ std::string OneLine(std::string_view text) {
 } // namespace
 
 void WriteLog(LogLevel level, std::string_view line) {
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     for (LogCapture* capture : Captures) capture->Take(level, line);
     const auto kind = level == LogLevel::Info      ? spdlog::level::info
                       : level == LogLevel::Warning ? spdlog::level::warn
@@ -59,7 +59,7 @@ void WriteLog(LogLevel level, std::string_view line) {
 
 void LogToFolder(const std::string& folder) {
     if (!MakeFolder(folder)) return;
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     std::vector<spdlog::sink_ptr> sinks{std::make_shared<spdlog::sinks::stderr_color_sink_mt>()};
     try {
         const std::string file = (Path(folder) / "game.log").string();
@@ -72,20 +72,20 @@ void LogToFolder(const std::string& folder) {
 
 void LogOnce(LogLevel level, const std::string& text) {
     {
-        const std::lock_guard guard(Lock);
+        const std::lock_guard guard(LogLock);
         if (!SeenOnce().insert(text).second) return;
     }
     WriteLog(level, text);
 }
 
 LogCapture::LogCapture() : _lines(std::make_unique<Lines>()) {
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     SeenOnce().clear(); // each test sees its own first times
     Captures.push_back(this);
 }
 
 LogCapture::~LogCapture() {
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     std::erase(Captures, this);
 }
 
@@ -96,7 +96,7 @@ bool LogCapture::Contains(std::string_view part) const { return Text().find(part
 int LogCapture::CountOf(LogLevel level) const { return static_cast<int>(LinesOf(level).size()); }
 
 std::vector<std::string> LogCapture::LinesOf(LogLevel level) const {
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     std::vector<std::string> lines;
     for (const auto& [itsLevel, line] : _lines->All)
         if (itsLevel == level) lines.push_back(line);
@@ -104,7 +104,7 @@ std::vector<std::string> LogCapture::LinesOf(LogLevel level) const {
 }
 
 std::string LogCapture::Text() const {
-    const std::lock_guard guard(Lock);
+    const std::lock_guard guard(LogLock);
     std::string text;
     for (const auto& [level, line] : _lines->All) text += line + "\n";
     return text;

@@ -11,7 +11,10 @@
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Time.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Puppet.h"
+#include "engine/draw/SceneTemplate.h"
 #include "engine/run/Runtime.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiParts.h"
@@ -127,4 +130,32 @@ TEST_F(AppRun, WhatIsMissingOrMistypedIsAnError) {
     EventServices::AddListener<&Listener::OnGrade>(CustomEventType::GradePet, &listener);
     EventServices::Broadcast(CustomEventType::GradePet, 5);
     ExpectError("广播事件错误");
+}
+
+TEST_F(AppRun, AllUnitsEffectsAndObjectsAreWhole) {
+    const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    Open(); // the game knows its own layers and components
+    const LogCapture log;
+    int objects = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.path().has_extension()) continue;
+        const auto bundle = Bundle::Open(file.path());
+        ASSERT_TRUE(bundle) << file.path();
+        for (const BundleEntry& entry : bundle->Entries()) {
+            if (entry.Kind == "unit") {
+                // Whatever lives in a scene can at least rest.
+                const auto unit =
+                    SceneObject::Create(entry.Key)->Add<Puppet>(bundle->Load<PuppetShape>(entry.Key, "unit"));
+                EXPECT_TRUE(unit->HasClip("idle") || unit->HasClip("Idle") || unit->HasClip("Hero_Idle")) << entry.Key;
+                unit->Object().Destroy();
+            } else if (entry.Kind == "effect") {
+                EXPECT_FALSE(bundle->Load<ParticleEffect>(entry.Key, "effect")->Emitters.empty()) << entry.Key;
+            } else if (entry.Kind == "object") {
+                bundle->Load<SceneTemplate>(entry.Key, "object")->Instantiate()->Destroy();
+                ++objects;
+            }
+        }
+    }
+    EXPECT_GT(objects, 0);
+    EXPECT_EQ(log.CountOf(LogLevel::Warning), 0) << log.Text();
 }

@@ -213,7 +213,8 @@ TEST_F(LayoutTest, ALoaderBuildsComponentsAndShowsNothingForTheUnknown) {
     EXPECT_EQ(loader->Component(), cell);
     loader->SetUrl("");
     EXPECT_FALSE(cell);
-    EXPECT_EQ(log.Text(), "");
+    loader->SetUrl("ui://Later/icon"); // its package may still come
+    EXPECT_EQ(log.Text(), "There is no picture ui://Test/Nothing\n");
 }
 
 TEST_F(LayoutTest, BarsFollowTheirValue) {

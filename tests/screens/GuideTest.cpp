@@ -1,6 +1,8 @@
 // A new player is led to his first chapter, against a real server.
 
 #include "engine/ui/UiRoot.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/ui/BaseUi.h"
 #include "tests/net/GameFixture.h"
 
 namespace Morvell {
@@ -76,6 +78,14 @@ TEST_F(GuideTest, LeavesNothingBehindOnTheWayBackToTheLogin) {
     GuideServices::Instance().ArePlayed = false;
     LogIn("second");
     ExpectFree();
+}
+
+TEST_F(GuideTest, NeedsTheWindowThatItsLastTapLeadsTo) {
+    constexpr int talents = 3;
+    const Guide guide(*ConfigService::Get<GuideConfig>(talents));
+    EXPECT_EQ(guide.HasPanels(), UIServices::HasClass(UiEnum::Panel_Talent));
+    UIServices::SetClass<BaseUi>(UiEnum::Panel_Talent);
+    EXPECT_TRUE(guide.HasPanels());
 }
 
 } // namespace Morvell

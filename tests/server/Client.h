@@ -22,6 +22,7 @@ inline Engine::Path ProgramFolder() { return std::filesystem::read_symlink("/pro
 
 inline constexpr const char* Salt = "123456";
 inline constexpr const char* Secret = "0123456789abcdef";
+inline constexpr int Gold = 1000, Gem = 1001, Energy = 1002, Experience = 1006;
 
 /// One player's game.
 class Client {

@@ -19,7 +19,6 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int Gold = 1000, Gem = 1001, Energy = 1002, Experience = 1006;
 constexpr int FirstChapter = 10001, SecondChapter = 10002;
 constexpr int NotAllowed = static_cast<int>(Code::NotAllowed), TooLittle = static_cast<int>(Code::TooLittle);
 } // namespace

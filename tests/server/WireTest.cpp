@@ -14,8 +14,6 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int Gold = 1000;
-
 ConsumeResources_SendData Take(int count) {
     ConsumeResources_SendData send;
     send.configId = Gold;

@@ -7,7 +7,6 @@
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/save/DataSaveHelper.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/texts/LanguageHelper.h"
 
@@ -17,8 +16,6 @@ class DialogTest : public WindowTest {
 protected:
     DialogTest() {
         PathHelper::SetFolders(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets", Folder);
-        DataSaveHelper::SetFolder(Folder);
-        DataSaveHelper::LoadData(LocalDataType::System);
         ConfigService::PreLoad();
         ConfigService::InitConfig(*ResourcesService::Instance().FindBundle("Config"));
         GameConfigService::Instance().InitData();

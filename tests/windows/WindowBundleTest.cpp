@@ -25,7 +25,7 @@ TEST_F(WindowBundles, LoadOneAFrameAndAlwaysEnd) {
     EXPECT_TRUE(resources.AsyncLoadCompleted());
     EXPECT_TRUE(resources.IsABLoaded("BALL"));
     EXPECT_FALSE(resources.IsABLoaded("Drop"));
-    for (const char* error : {"bundle drop could not", "bundle guide could not", "bundle unknown could not", "unknown 的hash"})
+    for (const char* error : {"drop could not", "guide could not", "unknown could not", "unknown 的hash"})
         ExpectError(error);
     EXPECT_THROW(resources.GetAsset("Drop"), Error);
 

@@ -5,6 +5,7 @@
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/PathHelper.h"
+#include "game/app/save/DataSaveHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/resources/ParticleService.h"
 #include "game/resources/ResourcesService.h"
@@ -37,6 +38,8 @@ protected:
                                                            .TurnsClocksByHand = true});
         Player = std::make_unique<Hand>(*Engine);
         PathHelper::SetFolders(Folder / "assets", Folder);
+        DataSaveHelper::SetFolder(Folder);
+        DataSaveHelper::LoadData(LocalDataType::System);
         ConfigService::PreLoad();
         ConfigService::InitConfig({{"UIPackageConfig", "Id\tAssetBundleName\n7\tMainUiAsset\n13\tPublicUiAsset\n"
                                                        "14\tRechargeUiAsset\n19\tSpecialUiAsset"},

@@ -179,7 +179,8 @@ TEST_F(WindowLife, APackageIsReleasedAfterUseAndComesBack) {
 }
 
 TEST_F(WindowLife, ClosedWindowsComeBackAsTheyLay) {
-    for (const Ids& order : {Ids{UiEnum::Panel_Main, UiEnum::Panel_Mail}, Ids{UiEnum::Panel_Mail, UiEnum::Panel_Main}}) {
+    using enum UiEnum;
+    for (const Ids& order : {Ids{Panel_Main, Panel_Mail}, Ids{Panel_Mail, Panel_Main}}) {
         const Ref<BaseUi> below = Open(order[0]), above = Open(order[1]);
         Open(UiEnum::Panel_Ranking)->ClosePanel();
         EXPECT_LT(below->Parent()->GetChildIndex(below), above->Parent()->GetChildIndex(above));
