@@ -1,5 +1,6 @@
 #include "game/config/CheckTables.h"
 
+#include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
 
@@ -16,6 +17,7 @@ namespace {
 ///     attribute the id of an attribute, flat or (negative) in per cent
 ///     Public/*  a picture of that package
 ///     clip      a sound clip
+///     colour    "#RRGGBB"
 /// 0, negative ids and empty cells mean "none". Columns without an entry hold plain values.
 const std::map<std::string_view, std::string_view> References = {
     {"ActivityConfig.ActivityDescribe", "text"},
@@ -32,6 +34,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"BallConfig.LevelUp", "BallConfig"},
     {"BallConfig.SkillId", "SkillConfig"},
     {"BallConfig.Sound", "SoundConfig"},
+    {"BallConfig.Trail", "colour"},
     {"BallConfig.VFXID", "EffectVFXConfig"},
     {"BuffConfig.AddVFXId", "EffectVFXConfig"},
     {"BuffConfig.CompleteSound", "SoundConfig"},
@@ -391,6 +394,7 @@ private:
             return _known.Pictures.empty() || _known.Pictures.contains(name);
         }
         if (pattern == "clip") return _known.Sounds.empty() || _known.Sounds.contains(piece);
+        if (pattern == "colour") return piece.size() == 7 && Engine::Color::FromText(piece);
         if (pattern == "placement") return _placements.contains(std::string(piece));
         while (true) {
             const std::size_t wordEnd = pattern.find_first_of(":_,");

@@ -75,7 +75,7 @@ void BallBase::OutPoolResetData() {
 void BallBase::ResetData() {
     SetPos(BallServices::DefaultPos);
     _phase = Phase::None;
-    ReadyRecycle = ForceFly = false;
+    ForceFly = false;
     SetSleep(true);
     _body->SetAwake(false);
     CurDir = Vec2(0);
@@ -183,9 +183,8 @@ void BallBase::BounceContact(const Contact& contact) {
 
 void BallBase::TriggerContact(const Contact& contact) {
     if (contact.Other.HasTag(Tags::BottomWall)) {
-        // A volley starts inside the bottom wall. What comes down on it lands, armed or not: there is nothing below.
-        if (!ForceFly && (ReadyRecycle || contact.Velocity.y < 0)) TriggerEnterAction(contact);
-        else ReadyRecycle = true;
+        // A volley starts inside the bottom wall and leaves it upwards: only what comes down on it lands.
+        if (!ForceFly && contact.Velocity.y < 0) TriggerEnterAction(contact);
     } else if (contact.Other.HasTag(Tags::CellObj)) {
         if (CellObject* pickUp = MonsterServices::Instance().GetCellObject(contact.Other.Object().HashCode()))
             pickUp->PickUp(OwnerRole);

@@ -35,7 +35,6 @@ public:
     int CurHitCount = 0;       ///< its hits that counted
     int CurSplitCount = 0;
     Vec3 HitPoint{0};          ///< of its last bounce
-    bool ReadyRecycle = false; ///< lands at the bottom wall; set it for a ball that starts in mid-board
     bool IsSleep = true;
     bool ForceFly = false;     ///< is flying back to the hero
 

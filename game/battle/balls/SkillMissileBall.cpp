@@ -66,11 +66,12 @@ void SkillMissileBall::StepUpdate() {
 }
 
 void SkillMissileBall::HitAction(Monster& monster, Vec2 point) {
+    const Ref<BallBase> thisFlight = this; // what the hit sets off may pool it and launch it anew
     OwnerRole->SetTarget(&monster);
     if (!monster.Hurt(this, GetATKMul())) return; // it tries again in its next step
     TriggerEffects();
     PlayHitEffect(point);
-    ForceRecycle();
+    if (thisFlight) ForceRecycle();
 }
 
 } // namespace Morvell

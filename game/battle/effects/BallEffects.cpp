@@ -42,7 +42,6 @@ int RandomCopyAngle() {
 /// A ball that starts in mid-board.
 BallBase* LaunchExtraBall(int id, Hero* owner, Vec3 from, Vec2 dir) {
     BallBase* ball = BallServices::Instance().GetBallFromPool(id);
-    ball->ReadyRecycle = true;
     BallServices::Instance().SetBallDir(ball, owner, Vec3(from.x, from.y, 0), dir);
     return ball;
 }
