@@ -1,9 +1,9 @@
 """The monsters of the board. Each stands on 0, 0, is about 100 wide and 90 high, and is drawn in a main and a second
 ramp; skins of the elements follow from other ramps. Bones: root, body (squashes), eyes (blink), left, right, top."""
 from book import UNITS
-from creatures import creature, smile, teeth
-from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring, rod,
-                 rounded, smooth, soft, spark, star, stare, surface)
+from creatures import SKINS, creature, smile, teeth
+from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring,
+                 rod, rounded, smooth, soft, spark, star, stare, surface)
 
 
 def slime(a, b):
@@ -328,6 +328,76 @@ def rider(a, b):
             ("eyes", "eyes", eyes(11, -56, 6.5, True))]
 
 
+def twin(a, b):
+    """Two slimes that still hang together."""
+    body = smooth([(-22, -84), (-6, -66), (0, -56), (8, -62), (26, -76), (46, -52), (56, -16), (40, 0), (-40, 0),
+                   (-56, -16), (-46, -58)])
+    return [("body", "body", surface(body, a) + line("M0 -54Q-4 -34 0 -16", 4, RAMP[a][0])
+             + flat(ellipse(-34, -60, 4, 7), "#fff", .75)),
+            ("eyes", "eyes", eyes(9, -38, 6.5, x=-26) + eyes(9, -34, 6.5, x=27)),
+            ("mouth", "body", at(-26, 0, smile(-25, 5, 4)) + at(27, 0, smile(-21, 5, 4)))]
+
+
+def boar(a, b):
+    ear = surface(soft([(-22, -74), (-46, -92), (-44, -58)], 5), a, 5)
+    tusk = surface("M-18 -16Q-44 -14 -44 -48Q-34 -32 -18 -30Z", "cream", 4.5)
+    hoof = surface(rounded(-36, -14, 20, 14, 5), "wood", 4.5)
+    mane = surface(soft([(-18, -74), (-14, -94), (-5, -84), (0, -100), (6, -84), (15, -94), (18, -74)], 2), b, 4.5)
+    return [("left", "left", hoof), ("right", "right", flipped(hoof)), ("mane", "top", mane + pair(ear)),
+            ("body", "body", surface(ellipse(0, -44, 46, 38), a) + pair(tusk)
+             + surface(ellipse(0, -26, 19, 14), "rose", 5) + dots(((-7, -26, 4), (7, -26, 4)), INK)),
+            ("eyes", "eyes", eyes(19, -53, 7, True))]
+
+
+def bell(a, b):
+    wing = surface("M-26 -58Q-52 -82 -62 -62Q-54 -58 -56 -48Q-46 -50 -44 -40Q-36 -44 -28 -42Z", b, 5)
+    body = "M-44 -14Q-32 -26 -31 -50Q-30 -84 0 -84Q30 -84 31 -50Q32 -26 44 -14Q0 -4 -44 -14Z"
+    return [("left", "left", wing), ("right", "right", flipped(wing)),
+            ("clapper", "body", surface(ellipse(0, -7, 10), "wood", 5) + surface(ellipse(0, -89, 9), a, 5)),
+            ("body", "body", surface(body, a) + line("M-35 -25Q0 -16 35 -25", 4, RAMP[a][0])),
+            ("eyes", "eyes", eyes(13, -54, 8)), ("mouth", "body", flat(ellipse(0, -36, 5, 6), INK))]
+
+
+def doll(a, b):
+    arm = surface(rounded(-50, -40, 32, 15, 7), a, 5)
+    pin = rod("M18 -78L40 -94", "steel", 3, 3) + surface(ellipse(42, -95, 7), b, 4)
+    button = flat(ellipse(-14, -64, 10), RAMP[b][1], width=4) + line("M-17 -67L-11 -61M-11 -67L-17 -61", 3)
+    return [("left", "left", arm), ("right", "right", flipped(arm)),
+            ("body", "body", surface("M-20 -42L-28 0H-8L0 -10L8 0H28L20 -42Z", a)
+             + flat(soft([(0, -16), (-11, -28), (-5, -33), (0, -29), (5, -33), (11, -28)], 2), RAMP[b][1])),
+            ("head", "top", pin + surface(ellipse(0, -62, 34, 28), a)
+             + line("M-14 -46H14M-8 -50V-42M0 -50V-42M8 -50V-42", 3.5)),
+            ("eyes", "eyes", button + line("M8 -70L20 -58M20 -70L8 -58", 5))]
+
+
+def gorgon(a, b):
+    def snake(path, x, y):
+        return rod(path, b, 8, 4) + surface(ellipse(x, y, 9, 7), b, 4) + flat(ellipse(x - 2, y - 1, 2), INK)
+
+    return [("left", "left", snake("M-22 -48Q-48 -44 -48 -64", -49, -68)),
+            ("right", "right", flipped(snake("M-22 -48Q-48 -44 -48 -64", -49, -68))),
+            ("hair", "top", pair(snake("M-12 -66Q-30 -72 -26 -86", -27, -90)) + snake("M0 -68Q8 -82 0 -92", 0, -96)),
+            ("body", "body", surface(ellipse(0, -11, 36, 12), b, 5) + surface(ellipse(0, -46, 31, 30), a)),
+            ("eyes", "eyes", stare(13, -50, 8)), ("mouth", "body", teeth(-31, 9))]
+
+
+def mask(a, b):
+    """Its left half is soft and sore, its right half a maw. It is mirrored when it turns."""
+    left, right = "M0 -94Q-48 -94 -48 -52Q-48 -8 0 -2Z", "M0 -94Q48 -94 48 -52Q48 -8 0 -2Z"
+    heart = flat("M-27 -22Q-42 -34 -35 -42Q-30 -45 -27 -39Q-24 -45 -19 -42Q-12 -34 -27 -22Z", RAMP["red"][1], width=3)
+    whirl = line("M24 -34Q30 -38 32 -32Q32 -22 22 -23Q12 -26 15 -38Q20 -48 34 -44", 4, RAMP["violet"][1])
+    return [("body", "body", surface(left, a) + surface(right, "dark") + line(right, 3, RAMP["violet"][1]) + heart
+             + whirl),
+            ("eyes", "eyes", eye(-21, -62, 9) + flat(soft([(10, -58), (36, -72), (32, -56)], 2), RAMP[b][1]))]
+
+
+def boulder(a, b):
+    body = soft([(-30, -90), (18, -94), (48, -66), (52, -14), (36, 0), (-40, 0), (-52, -22), (-48, -64)], 9)
+    cracks = line("M18 -92L8 -68L20 -56M-50 -34L-30 -40L-24 -26M30 -2L26 -22L40 -32", 4.5, RAMP[a][0])
+    return [("body", "body", surface(body, a) + cracks
+             + inside(body, flat(ellipse(-28, -90, 28, 15), RAMP[b][1])) + line(body, 6))]
+
+
 # name: what it is, clip set, own ramps, how it is drawn, where the eyes, the limbs' joints and the top turn
 KINDS = {
     "slime": ("slime", "blob", ("leaf", "cream"), slime, -34, (30, -10), -60),
@@ -361,14 +431,25 @@ KINDS = {
     "imp": ("imp", "walker", ("red", "gold"), imp, -62, (22, -24), -36),
     "rider": ("bear rider", "walker", ("red", "gold"), rider, -56, (34, -24), -36),
     "crystal": ("crystal", "flyer", ("ice", "white"), crystal, -42, (40, -42), -60),
+    "twin": ("double slime", "blob", ("teal", "cream"), twin, -36, (30, -10), -60),
+    "slimelet": ("little slime", "blob", ("teal", "cream"), slime, -34, (30, -10), -60),
+    "pup": ("wolf pup", "walker", ("cream", "white"), wolf, -60, (24, -10), -32),
+    "boar": ("boar", "walker", ("clay", "slate"), boar, -53, (26, -8), -70),
+    "bell": ("bell", "flyer", ("gold", "white"), bell, -54, (28, -50), -60),
+    "doll": ("hex doll", "walker", ("cream", "plum"), doll, -64, (20, -33), -38),
+    "gorgon": ("gorgon", "blob", ("slate", "leaf"), gorgon, -50, (22, -48), -66),
+    "mask": ("two-faced mask", "flyer", ("skin", "gold"), mask, -62, (30, -40), -60),
+    "boulder": ("boulder", "walker", ("stone", "moss"), boulder, -50, (30, -40), -60),
 }
-# kinds that do not walk from cell to cell
-MOVES = {"frog": ["hopper"], "ghost": ["drifter"]}
+OWN_CLIPS = {"mask": ["twoface"]}
+SMALL = ("slimelet", "pup")
+ONE_LOOK = ("pup", "boar", "bell", "doll", "gorgon", "mask", "boulder")  # kinds without skins
 
 
 def unit(name):
     what, clips, colours, draw, eyes_at, joint, top = KINDS[name]
-    return creature(name, what, draw, colours, [*MOVES.get(name, ()), clips, "common", "tricks"], eyes_at, joint, top)
+    return creature(name, what, draw, colours, [*OWN_CLIPS.get(name, ()), clips, "common", "tricks"], eyes_at, joint, top,
+                    skins={} if name in ONE_LOOK else SKINS, scale=.0064 if name in SMALL else .0088)
 
 
 def pictures(book):

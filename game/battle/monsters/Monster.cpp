@@ -83,10 +83,11 @@ void Monster::SetBgScale(int sizeX, int sizeY) {
 // The template is laid out for one cell. Units are drawn standing on their origin, bosses for two cells.
 void Monster::FitToFootprint() {
     constexpr int drawnBossCells = 2;
+    constexpr float feetBelowMiddle = 0.36f;
     const Vec3 beyondOneCell = Vec3(Config->SizeX - 1, Config->SizeY - 1, 0) * MapServices::Instance().HalfSize;
     if (_sign) _sign->SetLocalPosition(_sign->LocalPosition() + beyondOneCell);
     if (!SkeletonTran) return;
-    SkeletonTran->SetLocalPosition(SkeletonTran->LocalPosition() - Vec3(0, beyondOneCell.y, 0));
+    SkeletonTran->SetLocalPosition({0, -feetBelowMiddle - beyondOneCell.y, 0});
     for (int i = 0; i < SkeletonTran->ChildCount(); ++i) {
         const Ref<SceneObject> point = SkeletonTran->Child(i);
         point->SetLocalPosition(point->LocalPosition() * Vec3(Config->SizeX, Config->SizeY, 1));
