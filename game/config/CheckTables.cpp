@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
+#include "game/config/CheckMonsters.h"
 
 #include <algorithm>
 
@@ -363,6 +364,7 @@ public:
                 CheckRow(RowName<Row>(), Row::ColumnNames, row.Line, CopyValueToExcel(row));
             });
         });
+        ForEachRow<MonsterConfig>([this](const MonsterConfig& row) { CheckMonster(row, _report); });
     }
 
 private:
