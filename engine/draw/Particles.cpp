@@ -19,6 +19,9 @@ float Chance() {
     return static_cast<float>(bits >> 8) / (1 << 24);
 }
 
+/// How far an object is turned about the viewing axis, in radians.
+float TurnOf(const glm::mat4& world) { return std::atan2(world[0].y, world[0].x); }
+
 constexpr std::size_t MostParticles = 400; ///< of one emitter
 
 } // namespace
@@ -141,6 +144,7 @@ void ParticleSystem::Emit(Source& source, float from, float to) {
         particle.Life = emitter.Life.At(Chance());
         particle.Size = emitter.Size.At(Chance());
         particle.Turn = emitter.Turn.At(Chance());
+        if (!emitter.IsFollowing && !emitter.FacesWay) particle.Turn += glm::degrees(TurnOf(world));
         particle.Spin = emitter.Spin.At(Chance());
         particle.Unit = unit;
         if (!emitter.Colors.empty())
@@ -164,7 +168,7 @@ void ParticleSystem::Move(Source& source, float seconds) {
 
 void ParticleSystem::Draw(Canvas& canvas, const SceneView& view) {
     const glm::mat4& world = Object().WorldMatrix();
-    const float ownUnit = glm::length(Vec3(world[0]));
+    const float ownUnit = glm::length(Vec3(world[0])), ownTurn = TurnOf(world);
     for (const Source& source : _sources) {
         const ParticleEmitter& emitter = *source.Emitter;
         if (!emitter.Picture) continue;
@@ -184,7 +188,7 @@ void ParticleSystem::Draw(Canvas& canvas, const SceneView& view) {
                           particle.Tint.B * tint.B * Paint.Tint.B,
                           particle.Tint.A * tint.A * Paint.Tint.A * view.Alpha};
             // Along its own right side, and across.
-            float turn = glm::radians(particle.Turn), length = size;
+            float turn = glm::radians(particle.Turn) + (emitter.IsFollowing ? ownTurn : 0), length = size;
             if (emitter.FacesWay) {
                 turn += std::atan2(particle.Way.y, particle.Way.x);
                 length *= 1 + emitter.Stretch * glm::length(particle.Way) / std::max(0.001f, particle.Unit);

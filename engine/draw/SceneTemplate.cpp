@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/draw/BoltRenderer.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Puppet.h"
 #include "engine/draw/Text.h"
@@ -124,8 +125,8 @@ void MakeTrail(SceneObject& object, const TemplateValues& values) {
     trail->End = values.Tone("end", trail->Start.Faded(0));
 }
 
-void MakeLine(SceneObject& object, const TemplateValues& values) {
-    const auto line = Prepare(object.Add<LineRenderer>(), values);
+template <class Line> void MakeLine(SceneObject& object, const TemplateValues& values) {
+    const auto line = Prepare(object.Add<Line>(), values);
     line->Width = values.Number("width", line->Width);
     line->Start = values.Tone("start", line->Start);
     line->End = values.Tone("end", line->Start);
@@ -144,8 +145,8 @@ void MakeText(SceneObject& object, const TemplateValues& values) {
 
 std::unordered_map<std::string, SceneTemplate::Maker>& Makers() {
     static std::unordered_map<std::string, SceneTemplate::Maker> makers{
-        {"Sprite", MakeSprite}, {"Puppet", MakePuppet}, {"Particles", MakeParticles},
-        {"Trail", MakeTrail},   {"Line", MakeLine},     {"Text", MakeText}};
+        {"Sprite", MakeSprite},           {"Puppet", MakePuppet}, {"Particles", MakeParticles}, {"Trail", MakeTrail},
+        {"Line", MakeLine<LineRenderer>}, {"Text", MakeText},     {"Bolt", MakeLine<BoltRenderer>}};
     return makers;
 }
 

@@ -124,8 +124,15 @@ void ResourcesService::ReportMissing(const std::string& assetName, const std::st
     LogHelper::LogError(assetName + " not in " + assetBundleName);
 }
 
+/// By its kind too: an object often has the name of its effect or its unit.
+static std::shared_ptr<SceneTemplate> FindTemplate(const std::string& assetBundleName, const std::string& prefabName) {
+    auto found = ResourcesService::Instance().GetAsset(assetBundleName)->Load<SceneTemplate>(prefabName, "object");
+    if (!found) LogHelper::LogError(prefabName + " not in " + assetBundleName);
+    return found;
+}
+
 Ref<SceneObject> ResourcesService::GetSceneObject(const std::string& assetBundleName, const std::string& prefabName) {
-    const std::shared_ptr<SceneTemplate> found = GetAsset<SceneTemplate>(prefabName, assetBundleName);
+    const std::shared_ptr<SceneTemplate> found = FindTemplate(assetBundleName, prefabName);
     return found ? found->Instantiate() : nullptr;
 }
 
@@ -146,7 +153,7 @@ Ref<SceneObject> ResourcesService::GetObjFromBundlePool(const std::string& asset
     const std::string poolName = assetName + "@" + assetsBundleName;
     SceneObjectPoolHelper& pools = SceneObjectPoolHelper::Instance();
     if (!pools.HasPool(poolName)) {
-        if (!GetAsset<SceneTemplate>(assetName, assetsBundleName)) return nullptr;
+        if (!FindTemplate(assetsBundleName, assetName)) return nullptr;
         // By name: the bundle may be unloaded and come back while the pool lives.
         pools.AddPool(poolName, [assetName, assetsBundleName] {
             return ResourcesService::Instance().GetSceneObject(assetsBundleName, assetName);

@@ -26,7 +26,7 @@ public:
     /// The row of this id at a place; none, silently, when there is no such row.
     Ref<CustomEffect> PlayVFX(int vfxId, Vec3 position, bool isLoop = false);
 
-    /// It is updated each frame until it is over.
+    /// Plays it, and updates it each frame until it is over.
     void AddElementUpdate(std::unique_ptr<Vfx::UpdateEffect> player);
     /// Each frame.
     void Update();

@@ -18,6 +18,7 @@ protected:
     /// What changes when the clip begins.
     virtual void SetHidden(bool isHidden);
     void StartSkill() override;
+    void OnClipCut() override;
 
 private:
     void ChangeForm(bool isHidden);

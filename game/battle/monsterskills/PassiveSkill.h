@@ -31,12 +31,8 @@ std::unique_ptr<PSBase> CreatePassive(PSkillType type);
 class Unyielding : public PSBase {
 public:
     static constexpr PSkillType Kind = PSkillType::Unyielding;
-    void InitData() override;
     /// After each change of health that leaves it alive; true when its attack is raised.
     bool Trigger();
-
-private:
-    double originAtk = 0;
 };
 
 /// A shield in front, and a soft back.
@@ -71,10 +67,9 @@ public:
     bool AgonalState = false; ///< it lies there and waits
 
 private:
-    void ChangeSelfStatus();
-    void StartRebirth();
     void ChangeForm(const char* leavingClip, const char* arrivingClip, bool isAgonal);
     void TakeForm(bool isAgonal);
+    void NameClips(bool isAgonal);
 };
 
 /// A weak side and a side that swallows balls.

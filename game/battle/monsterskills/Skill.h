@@ -2,8 +2,8 @@
 // What a monster does when it acts. Its action handler holds one skill a kind, for as long as the monster's object
 // lives. Most kinds play the monster's clip, act at the clip's named moment and end with the clip.
 //
-// Every release runs its end action exactly once unless the caster dies: also when the kind acts at once, when the
-// monster lacks the clip or its moment, and when another clip takes its place.
+// No round waits for a release for ever: its end action also runs when the kind acts at once, when the monster lacks
+// the clip, and when another clip takes its place while the monster still counts as casting.
 
 #include "engine/base/Ref.h"
 #include "game/battle/BattleTypes.h"
@@ -56,6 +56,8 @@ protected:
     virtual void StartSkill() {}
     /// Its clip is over: runs the end action.
     virtual void OnSkillCompelete();
+    /// Another clip has taken the place of its own.
+    virtual void OnClipCut();
 
     void PlaySkillAnimation();
     /// Plays a clip once: StartSkill at `moment`, OnSkillCompelete at its end.
@@ -73,6 +75,14 @@ protected:
 
 private:
     void ParseExtraDamageData();
+
+    int _clipCount = 0; ///< tells its latest clip from earlier ones
+};
+
+/// A kind without a clip: it acts and ends in its release, so that it also serves a dying monster.
+class InstantSkill : public Skill {
+public:
+    void ReleaseSkill(Action onEnd) override;
 };
 
 /// None for a number that names no kind. Hide and Petrify give a MonsterSkill::Hide.

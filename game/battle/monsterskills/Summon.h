@@ -13,14 +13,13 @@ protected:
 };
 
 /// The children jump out of the caster.
-class Split : public Skill {
+class Split : public InstantSkill {
 public:
     /// Up to `num` monsters that are born on free cells. `parent` may be none.
     static std::vector<Morvell::Monster*> CreateDerivant(Morvell::Monster* parent, int monsterId, int birthLevel,
                                                          int num, bool isSplit);
     static void SplitDerivant(Morvell::Monster* parent);
 
-    void ReleaseSkill(Action onEnd) override;
     /// At the moment of this clip; without one, at once.
     void SplitRetinue(const std::string& aniName);
 
