@@ -240,11 +240,25 @@ std::string Hand::Describe() const {
 }
 
 void Hand::RunScript(const std::string& script, const Path& pictureFolder) {
-    for (const std::string& raw : SplitText(script, '\n')) {
-        const std::string line = TrimText(raw);
+    constexpr int mostTurns = 1000;
+    const std::vector<std::string> lines = SplitText(script, '
+');
+    std::size_t loopStart = 0;
+    int turns = 0;
+    for (std::size_t number = 0; number < lines.size(); ++number) {
+        const std::string line = TrimText(lines[number]);
         if (line.empty() || line[0] == '#') continue;
-        LogInfo("hand: {}", line);
-        RunCommand(line, pictureFolder);
+        if (turns == 0) LogInfo("hand: {}", line);
+        if (line == "repeat") {
+            loopStart = number;
+        } else if (constexpr std::string_view upTo = "up-to "; !line.starts_with(upTo)) {
+            RunCommand(line, pictureFolder);
+        } else if (Find(line.substr(upTo.size()))) {
+            turns = 0;
+        } else {
+            if (++turns > mostTurns) throw Error("\"" + line + "\" does not end: " + OnScreen());
+            number = loopStart;
+        }
     }
 }
 
@@ -263,6 +277,10 @@ void Hand::RunCommand(const std::string& line, const Path& pictureFolder) {
     if (command == "drag" && numbers.size() == 4) return Drag({numbers[0], numbers[1]}, {numbers[2], numbers[3]});
     if (command == "back") return PressBack();
     if (command == "describe") return static_cast<void>(std::fputs(Describe().c_str(), stdout));
+    if (const std::size_t end = rest.find(' '); command == "if" && end != std::string::npos) {
+        if (Find(rest.substr(0, end))) RunCommand(TrimText(rest.substr(end)), pictureFolder);
+        return;
+    }
     if (command == "type") {
         const std::size_t end = std::min(rest.find(' '), rest.size());
         return Type(rest.substr(0, end), TrimText(rest.substr(end)));
@@ -272,8 +290,8 @@ void Hand::RunCommand(const std::string& line, const Path& pictureFolder) {
         if (!file) throw Error("a picture needs a name inside its folder: " + line);
         return SavePicture(*file);
     }
-    throw Error("the hand does not understand \"" + line + "\"; it knows until, gone, wait, tap, drag, type, back, picture "
-                "and describe");
+    throw Error("the hand does not understand \"" + line + "\"; it knows until, gone, wait, tap, drag, type, back, picture, "
+                "describe, if, repeat and up-to");
 }
 
 } // namespace Engine

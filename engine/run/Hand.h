@@ -39,6 +39,8 @@ public:
     ///     until Panel_Login          gone Panel_Loading          wait 1.5
     ///     tap Panel_Login/Btn_Login  tap 375 800                 drag 100 800 600 800
     ///     type Input_Name Merlin     back                        picture main.png      describe
+    ///     if Panel_Receive tap 375 1400
+    /// The lines between "repeat" and "up-to Panel_Settle" run until that is on screen.
     void RunScript(const std::string& script, const Path& pictureFolder);
 
 private:

@@ -1,20 +1,154 @@
-// The order of a round, and whole battles.
+// The order of a round, how battles end, and what they leave behind.
 
+#include "engine/base/Random.h"
+#include "game/battle/balls/BallServices.h"
+#include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleFsmState.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/creation/CreationServer.h"
 #include "tests/battle/BattleFixture.h"
+#include "tests/player/Shortcuts.h"
 
 namespace Morvell {
 
-TEST_F(BattleTest, PlaysTheFirstChapterToItsEnd) {
+class RoundsTest : public BattleTest {
+protected:
+    using enum FlowType;
+    using States = std::vector<FlowType>;
+    static constexpr int Slime = 100;
+
+    static FlowType State() { return static_cast<BattleFsmState*>(Battle().Fsm->CurrentState())->FlowType; }
+    /// The states in which frames begin from now on, up to `last`. One that is left while it is entered is not seen.
+    States StatesUntil(FlowType last) {
+        States states{State()};
+        Player->Until("a state of the round", [&] {
+            if (State() != states.back()) states.push_back(State());
+            return states.size() > 1 && states.back() == last;
+        }, 60);
+        return {states.begin() + 1, states.end()};
+    }
+    /// The next round brings the boss.
+    void SkipToBossLevel() {
+        ClearBoard();
+        while (!LevelService::Instance().IsEndLevel()) LevelService::Instance().OnLevelUp(true);
+    }
+    static int Gold() { return Morvell::Player().GetItemNum(GoodsId::Gold); }
+};
+
+TEST_F(RoundsTest, APlainRoundAndASkippedShot) {
     StartBattle();
-    Picture("first-aim");
-    Shoot(20);
-    Strip("first-volley", 6, 0.3f);
-    AutoPlayer player(*Player, Temper::Careful, 1);
-    EXPECT_EQ(player.PlayToTheEnd(), GameStatus::Success);
-    Player->Advance(4);
-    Picture("first-result");
-    player.LeaveResult();
+    ClearBoard();
+    Place(Slime, {1, 9}, 1e6);
+    Shoot(30);
+    EXPECT_EQ(StatesUntil(PlayerReadyAttack), States({PlayerShot, WaitBall, MoveBall, RecycleBall, WaitMonsterDie, PickUp,
+                                                      MonsterAttack, MonsterPreMove, MonsterMove, LevelUp, BornMonster,
+                                                      PlayerReadyAttack}));
+    EXPECT_EQ(Battle().RollCount, 2);
+    EXPECT_EQ(BattleServices::Instance().RollCount(), 2);
+    EXPECT_EQ(LevelService::Instance().Level, 2);
+
+    UntilAim();
+    ClearBoard();
+    Shoot(30);
+    UntilFlow(BornMonster);
+    constexpr int skipShot = 91011;
+    MyHero().MyBuffState().AddBuff(skipShot, &MyHero());
+    EXPECT_EQ(StatesUntil(MonsterAttack), States({PlayerReadyAttack, MonsterAttack}));
+    EXPECT_FALSE(MyHero().MyBuffState().HaveBuff(skipShot));
+}
+
+TEST_F(RoundsTest, TheBossComesBehindItsBannerAndItsDeathInFlightWins) {
+    StartBattle();
+    const int gold = Gold();
+    SkipToBossLevel();
+    constexpr int skillAtBoss = 70101;
+    MyHero().MyBuffState().AddBuff(skillAtBoss, &MyHero());
+    Shoot(0);
+    Player->UntilShown("Panel_BossComeStage", 30);
+    EXPECT_EQ(State(), BornMonster);
+    EXPECT_EQ(StatesUntil(EquipChioseSkill), States({EquipChioseSkill}));
+    UntilAim();
+
+    Monster* boss = MonsterServices::Instance().GetCurBattleBoss();
+    ASSERT_TRUE(boss);
+    BallServices::AddBall(&MyHero(), BallServices::NormalBallId, 40);
+    Shoot(70);
+    Player->Advance(1);
+    boss->Hurt(&MyHero(), ElementType::Normal, 1e6f, HitDir::Front);
+    const States states = StatesUntil(GameOver);
+    EXPECT_EQ(std::ranges::count(states, MonsterAttack), 0);
+    Server.Disturb({.What = Server::Fault::Drop, .Request = "endFight", .Times = 2}); // paid, but the answer is lost
+    EXPECT_FALSE(UntilAim());
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
+    EXPECT_TRUE(LevelService::IsChapterUnlocked(2));
+    EXPECT_GT(DropService::Instance().GetDropNum(GoodsId::Gold), 0);
+    EXPECT_EQ(Gold(), gold + DropService::Instance().GetDropNum(GoodsId::Gold));
+    Bot().LeaveResult();
+}
+
+TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
+    LogIn();
+    Morvell::Player().HighTalentIndex = 1002;
+    StartChapter(*Player, 1);
+    EXPECT_EQ(StatesUntil(StartSelectSkill), States({TurnplateAward, StartSelectSkill}));
+    UntilAim();
+    EXPECT_EQ(BattleSkillServices::Instance().SelectedSkill.size(), 1u);
+    EXPECT_NE(Morvell::Player().TurnplateAwardID, 0);
+
+    LeaveBattle();
+    Morvell::Player().HighTalentIndex = 1000;
+    StartBattle();
+    EXPECT_EQ(Morvell::Player().TurnplateAwardID, 0) << "the prize would be claimed again";
+}
+
+TEST_F(RoundsTest, LeavingInMidFlightLeavesNothingBehind) {
+    StartBattle();
+    const double health = MyHero().CurHP(), attack = MyHero().CurATK();
+    for (const float seconds : {0.4f, 1.5f, 3.f, 5.f}) {
+        BallServices::AddBall(&MyHero(), BallServices::NormalBallId, 20);
+        BattleServices::Instance().AddBattleBall(2);
+        Shoot(-40);
+        Player->Advance(seconds);
+        LeaveBattle();
+        EXPECT_TRUE(BallServices::Instance().CurBattleBall.empty());
+        EXPECT_TRUE(MonsterServices::Instance().CurCellObjects.empty());
+        EXPECT_TRUE(std::ranges::none_of(MapServices::Instance().MapInfos, &Cell::Occupy));
+        Player->Advance(3);
+
+        StartBattle();
+        EXPECT_EQ(Battle().RollCount, 1);
+        EXPECT_EQ(Battle().AllMonsters.size(), MonsterServices::Instance().CurMonsters.size());
+        EXPECT_EQ(std::ssize(MyHero().ShotBallAttack->CurHaveBall), Battle().ChapterConfig->BeginBall);
+        EXPECT_EQ(BattleServices::Instance().AddBallCount, 0);
+        EXPECT_TRUE(DropService::Instance().GetRewardLst().empty());
+        EXPECT_EQ(MyHero().CurHP(), health);
+        EXPECT_EQ(MyHero().CurATK(), attack);
+    }
+}
+
+TEST_F(RoundsTest, APlayerMadeLevelIsItsCellsAlone) {
+    LogIn();
+    CreationServer::Instance().BattleCells = {{Slime, {5, 9}, 1, 1}, {Slime, {7, 5}, 1, 1}};
+    BattleRoads::BeginActivity(1, BattleType::Creation, 1, 10001, 1, 1);
+    UntilAim();
+    Battle().ForceChangeToMove();
+    UntilFlow(BornMonster);
+    UntilAim();
+    ASSERT_EQ(MonsterServices::Instance().CurMonsters.size(), 2u);
+    for (Monster* monster : std::vector(MonsterServices::Instance().CurMonsters))
+        monster->Hurt(&MyHero(), ElementType::Normal, 1e6f, HitDir::Front);
+    UntilFlow(GameOver);
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
+    LeaveBattle();
 }
 
 } // namespace Morvell

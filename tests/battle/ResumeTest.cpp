@@ -1,0 +1,152 @@
+// A battle that was left goes on where its round began; a record that is no good leads into the town.
+
+#include "engine/base/Random.h"
+#include "game/battle/board/CellObject.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/config/rows/MonsterRows.h"
+#include "game/config/rows/SkillRows.h"
+#include "tests/battle/BattleFixture.h"
+#include "tests/player/Shortcuts.h"
+
+#include <fmt/ranges.h>
+
+#include <set>
+
+namespace Morvell {
+
+class ResumeTest : public BattleTest {
+protected:
+    /// What a player would notice if it changed.
+    static std::string Line() {
+        std::set<std::string> units;
+        for (CellBase* unit : MonsterServices::Instance().CurCellObjects) {
+            auto* monster = dynamic_cast<Monster*>(unit);
+            units.insert(fmt::format("{},{}:", unit->Pos.x, unit->Pos.y) +
+                         (monster ? fmt::format("{}={}/{}", monster->Config->Id, monster->CurHP(), monster->AtkInterval)
+                                  : "box"));
+        }
+        std::vector<int> skills;
+        for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.push_back(skill->Id);
+        return fmt::format("round {} level {} health {} attack {} gold {} balls {} skills {} board {}", Battle().RollCount,
+                           LevelService::Instance().Level, MyHero().CurHP(), MyHero().CurATK(),
+                           DropService::Instance().GetDropNum(GoodsId::Gold), MyHero().ShotBallAttack->CurHaveBall, skills,
+                           fmt::join(units, " "));
+    }
+
+    /// Where the hero stands is not in the record: each shot starts from the middle, and has dice of its own.
+    std::vector<std::string> PlayRecorded(const std::string& device, int restartBefore) {
+        constexpr float aims[] = {-62, 55, -20, 68, 10, -48, 35, -70};
+        LogIn(device);
+        Random::Seed(5);
+        StartBattle();
+        const Vec3 middle = MyHero().Position();
+        std::vector<std::string> lines;
+        for (int round = 0; round < std::ssize(aims); ++round) {
+            if (round == restartBefore) RestartAndResume();
+            lines.push_back(Line());
+            MyHero().SetPos(middle);
+            Random::Seed(100 + round);
+            AutoPlayer player(*Player, Temper::Careless, round);
+            player.Shoot(aims[round]);
+            player.UntilAim();
+        }
+        return lines;
+    }
+
+    void Restart() {
+        EndGame();
+        StartGame();
+        LogIn();
+    }
+};
+
+TEST_F(ResumeTest, OneSeedPlaysOneBattleWithOrWithoutARestart) {
+    const std::vector<std::string> straight = PlayRecorded("straight", -1);
+    EndGame();
+    StartGame();
+    const std::vector<std::string> broken = PlayRecorded("broken", 4);
+    ASSERT_EQ(straight.size(), broken.size());
+    for (std::size_t round = 0; round < straight.size(); ++round) ASSERT_EQ(broken[round], straight[round]);
+}
+
+TEST_F(ResumeTest, EveryRoundUpToTheVictoryCanBeLeftInMidFlight) {
+    StartBattle();
+    for (bool goesOn = true; goesOn;) {
+        const std::string before = Line();
+        Shoot(25);
+        Player->Advance(1);
+        RestartAndResume();
+        ASSERT_EQ(Line(), before);
+        AutoPlayer player(*Player, Temper::Careful, 1);
+        goesOn = player.PlayRound() && player.PlayRound() && player.PlayRound();
+    }
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
+    EXPECT_TRUE(LevelService::IsChapterUnlocked(2));
+}
+
+TEST_F(ResumeTest, AfterAKillTheLastWrittenRoundGoesOn) {
+    StartBattle();
+    while (Battle().RollCount < 5) Bot().PlayRound();
+    const std::string fifth = Line();
+    Bot().PlayRound();
+    std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
+    EndGame();
+    std::filesystem::remove_all(Folder / "game");
+    std::filesystem::rename(Folder / "killed", Folder / "game");
+    StartGame();
+    LogIn();
+    PressOk();
+    AutoPlayer(*Player, Temper::Careless, 1).UntilAim();
+    EXPECT_EQ(Line(), fifth);
+}
+
+TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {
+    const auto change = [](auto& stored, auto how) { how(stored.Value()), stored.Save(); };
+    const auto changeMonster = [&](auto how) {
+        change(RestoreGameService::Instance().SaveBattleCellInfo,
+               [&](auto& units) { how(*std::ranges::find(units, CellType::Monster, &SaveCellInfo::Type)); });
+    };
+    const auto changeHero = [&](auto how) { change(RestoreGameService::Instance().HeroSaveData, how); };
+    const std::pair<const char*, std::function<void()>> damages[] = {
+        {"cut", [] { DataSaveHelper::SetString(PlayerDataKey::SaveCellInfo, "[{\"Type\":0,", LocalDataType::Player); }},
+        {"monster", [&] { changeMonster([](SaveMonsterInfo& unit) { unit.RestoreData->ID = 99999; }); }},
+        {"place", [&] { changeMonster([](SaveMonsterInfo& unit) { unit.Pos = {4, 40}; }); }},
+        {"ball", [&] { changeHero([](HeroSaveData& hero) { hero.BallData.push_back(7); }); }},
+        {"buff", [&] { changeHero([](HeroSaveData& hero) { hero.BuffState.push_back({.BuffId = 7}); }); }},
+        {"level", [] { Morvell::Player().CurLevelID.SetValue(99999); }},
+        {"mode", [] { RestoreGameService::Instance().SaveBattleType.SetValue(77); }}};
+    for (const auto& [name, damage] : damages) {
+        SCOPED_TRACE(name);
+        if (!Morvell::Player().IsLoggedIn()) LogIn();
+        StartChapter(*Player, 1);
+        AutoPlayer(*Player, Temper::Careless, 1).UntilAim();
+        damage();
+        Restart();
+        Player->Advance(1);
+        EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+        EXPECT_TRUE(Player->Find("Panel_Home"));
+        EXPECT_FALSE(RestoreGameService::Instance().InBattle);
+    }
+}
+
+TEST_F(ResumeTest, WhoDeclinesIsNotAskedAgain) {
+    StartBattle();
+    Restart();
+    Player->UntilShown("Panel_PopWindow");
+    Player->Advance(0.5f);
+    Player->Tap("Panel_PopWindow/Btn_NO");
+    Player->Advance(1);
+    Restart();
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+}
+
+} // namespace Morvell
