@@ -11,7 +11,7 @@ import os
 from book import Book
 
 FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses", "pets", "hero", "buildings",
-            "things", "effects", "spells", "scenery", "souls", "windows")
+            "things", "effects", "spells", "scenery", "souls", "windows", "battle_windows")
 
 
 def main():

@@ -282,7 +282,7 @@ std::vector<BuffShowUIData> BattleServices::GetShowBuff() const {
     const BuffShowUiConfig* row = ConfigService::Get<BuffShowUiConfig>(rankShowBuffID);
     BuffBase* buff = row && !bosses.empty() ? bosses.front()->MyBuffState().GetBuff(row->BuffId) : nullptr;
     if (!buff) return {};
-    return {{row, buff}};
+    return {{row, static_cast<float>(buff->GetBuffValue())}};
 }
 
 } // namespace Morvell

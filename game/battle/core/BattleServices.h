@@ -8,6 +8,7 @@
 #include "game/battle/BattleTypes.h"
 #include "game/battle/core/TurretRun.h"
 #include "game/config/Enums.h"
+#include "game/ui/cells/BuffShowUIData.h"
 
 #include <map>
 #include <memory>
@@ -16,17 +17,10 @@
 namespace Morvell {
 
 class BattleBase;
-struct BuffShowUiConfig;
 struct ChallengeDayConfig;
 struct ChapterConfig;
 struct SelectChallengeMeg;
 struct TurnplateAwardConfig;
-
-/// A buff of the boss that the battle screen shows; good for the running call.
-struct BuffShowUIData {
-    const BuffShowUiConfig* Config = nullptr;
-    BuffBase* Buff = nullptr;
-};
 
 class BattleServices : public Singleton<BattleServices>, public TurretRun {
 public:

@@ -50,7 +50,7 @@ private:
     void OnClickBtn_ChangeSpeed();
     void ShowSpeed();
     void RefreshGold();
-    void AddResourceEffect(FlyItemMoveTargetType target, int amount);
+    void OnGoldArrived(FlyItemMoveTargetType target, int amount);
     void OnMonsterEnterWorld(Monster* monster, bool newAdd);
 
     Ref<UiButton> Btn_Pause, Btn_Gold, Btn_Move, Btn_ChangeSpeed;

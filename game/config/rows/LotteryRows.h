@@ -24,10 +24,12 @@ struct RafflePoolConfig : IConfig {
 
 /// One sector of the battle turntable; ids from 10001.
 struct TurnplateAwardConfig : IConfig {
+    static constexpr int FirstId = 10001, Slots = 6; ///< a row for each slot of the wheel
     int TargetType = 0; ///< place in the chapter's TurntableReward: 0 coins, else gems
     int RateValue = 0; ///< multiplier of that reward
     int Weight = 0; ///< draw weight
     ROW_COLUMNS(TargetType, RateValue, Weight)
+    bool IsGold() const { return TargetType == 0; }
 };
 
 /// One wish level.

@@ -3,6 +3,7 @@
 
 #include "game/app/items/ItemData.h"
 #include "game/ui/cells/Btn_AD.h"
+#include "game/ui/cells/BuffShowUIData.h"
 #include "game/ui/cells/Com_Expend.h"
 
 #include <functional>
@@ -10,8 +11,6 @@
 #include <vector>
 
 namespace Morvell {
-
-struct BuffShowUiConfig;
 
 // --- buttons that start a battle and tell what it costs ---
 
@@ -97,12 +96,6 @@ public:
 
 private:
     OnBox _onClickMy;
-};
-
-/// A buff that acts now, and the value that its text names.
-struct BuffShowUIData {
-    const BuffShowUiConfig* ShowUiConfig = nullptr;
-    float BuffValue = 0;
 };
 
 /// The icon of a buff.

@@ -1,0 +1,82 @@
+// The rewards of the running battle, and their place in the resume record.
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/EventServices.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/DropTexts.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/config/rows/LotteryRows.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+namespace {
+
+bool IsPetFood(int itemId) {
+    constexpr int petFood = 7;
+    const ItemConfig* item = ConfigService::Get<ItemConfig>(itemId);
+    return item && item->GameItemType == petFood;
+}
+
+/// What the turntable of the interrupted battle gave, when that was gold.
+int TurntableGold() {
+    const auto* prize = ConfigService::Get<TurnplateAwardConfig>(PlayerDataServices::Instance().TurnplateAwardID);
+    const BattleServices& battles = BattleServices::Instance();
+    if (!prize || !prize->IsGold() || !battles.CurrentBattle || !battles.CurrentBattle->ShowTurnplateAward()) return 0;
+    return battles.GetTurnplateValue(*prize);
+}
+
+} // namespace
+
+void DropService::AddReward(const ItemData& item) {
+    const ItemInfo added(item.Id, item.Quality, item.Num);
+    const auto entry = std::ranges::find(DropInfos, added.Identify, &ItemInfo::Identify);
+    if (entry == DropInfos.end()) DropInfos.push_back(added);
+    else entry->Num += added.Num;
+}
+
+int DropService::GetDropNum(int id, int quality) const {
+    const auto entry = std::ranges::find(DropInfos, ItemInfo(id, quality, 0).Identify, &ItemInfo::Identify);
+    return entry == DropInfos.end() ? 0 : entry->Num;
+}
+
+std::vector<ItemData> DropService::GetRewardLst() const {
+    std::vector<ItemData> rewards;
+    for (const ItemInfo& entry : DropInfos) rewards.emplace_back(entry.Id(), entry.Num, entry.Quality());
+    return rewards;
+}
+
+void DropService::SaveData() {
+    auto& stored = RestoreGameService::Instance().SaveDropInfos;
+    for (const ItemInfo& entry : DropInfos) stored.Value()[entry.Identify] = entry;
+    stored.Save();
+}
+
+void DropService::RestoreSaveRewardData() {
+    ResetData();
+    TurnplateAwardGlod = TurntableGold();
+    for (const auto& [identify, entry] : RestoreGameService::Instance().SaveDropInfos.Value()) {
+        DropInfos.push_back(entry);
+        if (entry.Quality() != -1) {
+            DropEquipNum += entry.Num;
+            DropEquipWeight += entry.Num * DropWeightOf(entry.Quality());
+        } else if (entry.Id() == static_cast<int>(GoodsId::Gold)) DropCoinNum = entry.Num;
+        else if (entry.Id() == static_cast<int>(GoodsId::EXP)) DropExpNum = entry.Num;
+        else (IsPetFood(entry.Id()) ? DropPetItemNum : DropItemNum) += entry.Num;
+    }
+    // A boss may draw its pet items from the list of plain ones. Those above the items' cap were such: counted as items,
+    // they would make room for more with each resume.
+    if (DropAgent && DropAgent->IsValid()) {
+        const int surplus = std::max(0, -DropAgent->CanDropItem(MonsterType::Boss, DropItemNum));
+        DropItemNum -= surplus;
+        DropPetItemNum += surplus;
+    }
+    EventServices::Broadcast(CustomEventType::RefreshBattleGold);
+}
+
+} // namespace Morvell

@@ -1,0 +1,45 @@
+#pragma once
+// Three short-lived windows that announce what comes onto the board. Each closes itself; none takes touches.
+
+#include "game/ui/BaseUi.h"
+
+namespace Morvell {
+
+struct MonsterConfig;
+
+/// The warning before a boss. Opened with the id of its text.
+class UIBossComeFutureController : public BaseUi {
+public:
+    void SetValues(const Values& values) override { TextID = Arg<int>(values, 0, TextID); }
+    void SetText() override;
+
+protected:
+    void OpenPanel_Derive() override;
+
+private:
+    int TextID = 130165;
+};
+
+/// Introduces a kind of monster. Opened with a Monster*.
+class UIMonsterComeStageController : public BaseUi {
+public:
+    void SetValues(const Values& values) override;
+
+protected:
+    void OpenPanel_Derive() override;
+    virtual void OnSetContent();
+
+private:
+    const MonsterConfig* _config = nullptr;
+};
+
+/// The same for a boss; the round waits until it has gone.
+class UIBossComeStageController : public UIMonsterComeStageController {
+public:
+    void SetText() override;
+
+protected:
+    void OnSetContent() override;
+};
+
+} // namespace Morvell

@@ -1,0 +1,49 @@
+#pragma once
+// The lesson of the first battle: it shows a monster, then the hero, then how to aim. Opened with a
+// std::function<void()> that runs when the player has learned it: he has fired, or turned the arrow onto its target.
+
+#include "game/battle/BattleTypes.h"
+#include "game/ui/BaseUi.h"
+
+namespace Morvell {
+
+class UIOperatController : public BaseUi {
+public:
+    void SetValues(const Values& values) override { onOperatComplete = Arg<std::function<void()>>(values, 0); }
+    void SetText() override;
+    void BeginStep();
+
+protected:
+    void GetAllComponent() override;
+    void AddEvent() override;
+    void DelEvent() override;
+    void OpenPanel_Derive() override;
+    void DoClosePanel_Derive() override;
+
+private:
+    enum Lesson { Waiting, ShowMonster, ShowHero, Aim }; ///< the numbers of the reports
+
+    void OnFirstMonster(Monster*, bool);
+    void PlayStep(Lesson lesson);
+    void NextStep();
+    /// A hole of the mask closes in on a place, and a text stands `textOffset` below it.
+    void Highlight(Vec2 place, float scale, int textId, float textOffset);
+    void ShowArrow();
+    Vec2 PlaceOf(Vec3 world) const;
+    Vec2 HeroPlace() const;
+    void Complete();
+
+    void OnArrowBegin(UiTouch& touch);
+    void OnArrowMove(UiTouch& touch);
+    void OnArrowEnd();
+
+    Ref<UiTransition> StepTransion1, StepTransion2;
+    Ref<UiText> Txt_OperatDesc1;
+    Ref<UiComponent> Mask, Arrow;
+    Ref<UiObject> MaskTarget, Btn_ArrowMove, Btn_ArrowTarget;
+    Lesson step = Waiting;
+    Vec2 _lastTouch{0}; ///< in root units
+    std::function<void()> onOperatComplete;
+};
+
+} // namespace Morvell
