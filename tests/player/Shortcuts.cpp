@@ -2,7 +2,10 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/BattleRoads.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
@@ -43,6 +46,18 @@ void StartChapter(Hand& hand, int chapterIndex) {
     UIServices::Instance().CloseAllWindow();
     BattleRoads::BeginBattle(BattleType::Main, chapterIndex);
     hand.Until("the battle", [] { return BattleServices::Instance().InBattle(); });
+}
+
+void MakeHeroFitForChapter() {
+    constexpr double attackMargin = 1.5, healthMargin = 6;
+    const ChapterConfig& first = *BattleServices::Instance().GetChapterConfig(1);
+    const ChapterConfig& chapter = *LevelService::Instance().ChapterConfig;
+    Hero& hero = *HeroServices::Instance().MyHero();
+    const double attack = hero.CurATK() * (attackMargin * chapter.BaseHp / first.BaseHp - 1);
+    const double health = hero.CurHP() * (healthMargin * chapter.BaseATK / first.BaseATK - 1);
+    PropertityServices::AddData(hero.Propertity(), AttrId::Atk, std::llround(attack), true);
+    PropertityServices::AddData(hero.Propertity(), AttrId::Hp, std::llround(health), true);
+    hero.InitHp();
 }
 
 } // namespace Morvell

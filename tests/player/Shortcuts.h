@@ -10,5 +10,8 @@ namespace Morvell {
 void OpenChapter(Hand& hand, int chapterIndex);
 /// Opens it, pays with energy that is a gift, and begins its battle, wherever the player is.
 void StartChapter(Hand& hand, int chapterIndex);
+/// In a running battle: makes the hero as much stronger than a new one as its monsters are than the first chapter's, and
+/// a good deal more.
+void MakeHeroFitForChapter();
 
 } // namespace Morvell
