@@ -171,3 +171,14 @@ TEST_F(ProgressTest, NumbersOfALyingServerAreBounded) {
         GameController::BackToLogin();
     }
 }
+
+TEST_F(ProgressTest, ATimeBeyondAllCalendarsIsNotTaken) {
+    Morvell::Server::LocalServer odd;
+    odd.Start({.DataFolder = Folder / "odd", .ClockOffset = std::int64_t(1) << 62});
+    TimeHelper::SetGameUrl(odd.Address());
+    TimeHelper::GetWebTime();
+    Player->Advance(3);
+    EXPECT_FALSE(TimeHelper::IsGetWebTime());
+    TimeHelper::SetGameUrl(Server.Address());
+    Player->Until("a sound time", TimeHelper::IsGetWebTime);
+}
