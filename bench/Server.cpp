@@ -1,6 +1,7 @@
 // How many requests a second the local server answers, with its data on disk: over the network, and the work alone.
 
 #include "engine/base/Codec.h"
+#include "engine/base/Json.h"
 #include "engine/base/Record.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/core/GameServer.h"

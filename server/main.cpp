@@ -18,6 +18,7 @@ constexpr const char* Help = R"(bounce-mage-server [option]...
   --data FOLDER         where the accounts lie
   --clock SECONDS       the server's clock is that much ahead of this machine's
   --zone HOURS          its time zone, against UTC
+  --seed NUMBER         the same requests draw the same prizes
   --gift CODE=AWARD     players can type in this code for a row of AwardConfig
   --fault KIND[:REQUEST[:TIMES[:VALUE]]]
                         misbehaves: slow (VALUE seconds), fail, refuse (code VALUE) or drop; TIMES -1 is always
@@ -75,6 +76,8 @@ void Run(const std::vector<std::string>& arguments) {
             settings.ClockOffset = number();
         else if (name == "--zone")
             settings.ZoneHours = static_cast<int>(number());
+        else if (name == "--seed")
+            settings.Seed = static_cast<std::uint64_t>(number());
         else if (name == "--fault")
             faults.push_back(ReadFault(value));
         else if (name == "--gift")

@@ -19,6 +19,17 @@ constexpr std::size_t PieceSize = 4096;
 constexpr std::size_t WaitingLimit = 1u << 20; // a download pauses when the main thread falls behind this far
 constexpr long RedirectLimit = 5;
 
+bool IsThisMachine(const std::string& url) {
+    CURLU* parts = curl_url();
+    char* text = nullptr;
+    if (curl_url_set(parts, CURLUPART_URL, url.c_str(), 0) == CURLUE_OK) curl_url_get(parts, CURLUPART_HOST, &text, 0);
+    const std::string host = ToLower(text ? text : "");
+    curl_free(text);
+    curl_url_cleanup(parts);
+    return host == "localhost" || host == "[::1]" ||
+           (host.starts_with("127.") && host.find_first_not_of("0123456789.") == std::string::npos);
+}
+
 std::atomic<bool> IsReachable{true};
 std::mutex Lock; // guards what a job has received, and the worker's list of new jobs
 std::condition_variable SomethingArrived;
@@ -157,6 +168,7 @@ private:
         if (!hasContentType) job.Headers = curl_slist_append(job.Headers, "Content-Type:");
         job.Headers = curl_slist_append(job.Headers, "Expect:");
         curl_easy_setopt(transfer, CURLOPT_URL, url.c_str());
+        if (IsThisMachine(url)) curl_easy_setopt(transfer, CURLOPT_PROXY, ""); // whatever the environment names
         curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, request.Method == "GET" ? 1L : 0L);

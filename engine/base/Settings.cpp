@@ -1,8 +1,10 @@
 #include "engine/base/Settings.h"
+#include "engine/base/Error.h"
 #include "engine/base/Json.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
+#include "engine/base/SetAside.h"
 
 namespace Engine {
 
@@ -19,7 +21,8 @@ void DeviceSettings::Open(const Path& file) {
     File = file;
     Values.clear();
     const std::optional<std::string> content = ReadFile(file);
-    if (content && !ReadRecord(*content, Values)) LogWarning("{} is unreadable; starting anew", file.string());
+    if (!content || ReadRecord(*content, Values)) return;
+    Guarded([&] { LogWarning("the settings are unreadable; they were set aside as {}", SetAside(file).string()); });
 }
 
 bool DeviceSettings::Has(const std::string& key) { return Values.contains(key); }

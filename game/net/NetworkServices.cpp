@@ -140,10 +140,13 @@ void NetworkServices::InterSend(WebRequestAgent& agent) {
     HttpRequest request{.Method = "POST", .Url = _server + "/" + agent.Request.Method, .Body = agent.Text};
     request.TimeoutSeconds = Timeout;
     request.SizeLimit = ReplyLimit;
-    agent.Connection = _transport(std::move(request), &agent, [&agent](Engine::HttpResponse& response) {
+    const auto take = [&agent](Engine::HttpResponse& response) {
         agent.Answer = std::move(response);
         agent.AnswerTime = Time::RealNow();
-    });
+    };
+    if (Guarded([&] { agent.Connection = _transport(std::move(request), &agent, take); })) return;
+    Engine::HttpResponse none{.Error = "it could not be sent"}; // or all later requests would wait for it
+    take(none);
 }
 
 void NetworkServices::OnNetworkError(const WebRequestAgent& agent) {

@@ -3,6 +3,7 @@
 
 #include "engine/base/Record.h"
 #include "game/net/NetworkServices.h"
+#include "game/net/ReplyBounds.h"
 #include "game/net/ServerHelper.h"
 
 namespace Morvell::ServerHelper {
@@ -17,6 +18,7 @@ NetworkServices::RequestData MakeRequest(std::string method, Record record, std:
     const auto result = [onSuccess = std::move(onSuccess)](const Json& data) {
         Reply reply{};
         if (!IsNull(data) && !FromJson(data, reply)) return false;
+        BoundNumbers(reply);
         if (onSuccess) onSuccess(reply);
         return true;
     };

@@ -12,6 +12,8 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
@@ -77,6 +79,16 @@ void TakePetSlots(Login data) {
     std::copy_n(data.petInfo->wearPets.begin(), std::min(slots.size(), data.petInfo->wearPets.size()), slots.begin());
 }
 
+/// The server may have less than this device remembers, when its accounts were set back to their copy.
+void TakeChapter(Login data) {
+    LevelService::Instance().UpdateUnlockChapterData(data.chapterId);
+    const ChapterConfig* highest = ConfigService::Get<ChapterConfig>(data.chapterId);
+    if (!highest || Player().UnlockMaxChapterIndex <= highest->Index) return;
+    for (LocalDataInt* index : {&Player().UnlockMaxChapterIndex, &Player().LastSelectChapterIndex})
+        index->SetValue(highest->Index);
+    Player().SetLocalChapter_Index(highest->Index);
+}
+
 void TakeTalents(Login data) {
     Player().NormalTalentIndex = data.smallTalentLevelId;
     Player().HighTalentIndex = data.bigTalentLevelId;
@@ -116,7 +128,7 @@ const Taker<Login> LoginTakers[] = {
     {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
     {"SkinServices::SyncUnlockSkin(unlockSkin)", NotBuilt},
     {"getRecyclingShop()", NotBuilt},
-    {"LevelService", [](Login data) { LevelService::Instance().UpdateUnlockChapterData(data.chapterId); }},
+    {"LevelService", TakeChapter},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
     {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
     {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},

@@ -1,5 +1,6 @@
 #include "server/core/Database.h"
 
+#include <memory>
 #include <sqlite3.h>
 
 namespace Morvell::Server {
@@ -12,6 +13,15 @@ void Check(sqlite3* database, int result) {
     const std::string reason = std::string("the accounts' file: ") + sqlite3_errmsg(database);
     if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw DamagedFile(reason);
     throw Engine::Error(reason);
+}
+
+using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+/// None when the file does not have what it names.
+Statement PrepareOnce(sqlite3* database, const std::string& sql) {
+    sqlite3_stmt* statement = nullptr;
+    sqlite3_prepare_v2(database, sql.c_str(), -1, &statement, nullptr);
+    return {statement, sqlite3_finalize};
 }
 } // namespace
 
@@ -30,15 +40,20 @@ std::string Rows::Text(int column) const {
     return text ? std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(_statement, column))) : std::string();
 }
 
-Database::Database(const Engine::Path& file) {
+Database::Database(const Engine::Path& file, Use use) {
+    if (use == Whole) {
+        using std::filesystem::perms;
+        if (!std::filesystem::exists(file)) Engine::AppendToFile(file, "");
+        std::filesystem::permissions(file, perms::owner_read | perms::owner_write); // logins will lie in it
+    }
     const int result = sqlite3_open(file.c_str(), &_database);
     try {
         Check(_database, result);
         sqlite3_busy_timeout(_database, WaitForOthers);
-        // A commit goes to the log beside the file; only a power cut could lose the last ones.
-        for (const char* sql :
-             {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL", "PRAGMA wal_autocheckpoint = 4000"})
-            Check(_database, sqlite3_exec(_database, sql, nullptr, nullptr, nullptr));
+        if (use == Remains) // the first lets a file be read whose end is missing
+            RunScript("PRAGMA writable_schema = ON; PRAGMA cell_size_check = ON; PRAGMA query_only = ON");
+        else // a commit goes to the log beside the file, and waits until it is on the disk
+            RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
     } catch (...) {
         sqlite3_close(_database);
         throw;
@@ -50,7 +65,46 @@ Database::~Database() {
     sqlite3_close(_database);
 }
 
-std::int64_t Database::NewId() const { return sqlite3_last_insert_rowid(_database); }
+void Database::RunScript(const std::string& sql) {
+    Check(_database, sqlite3_exec(_database, sql.c_str(), nullptr, nullptr, nullptr));
+}
+
+bool Database::TakeRows(Database& other, const std::string& table) {
+    const Statement from = PrepareOnce(other._database, "SELECT * FROM " + table);
+    if (!from) return false;
+    const int count = sqlite3_column_count(from.get());
+    std::string columns, places;
+    for (int i = 0; i < count; ++i) {
+        const std::string name = sqlite3_column_name(from.get(), i);
+        if (name.find('"') != name.npos) return false;
+        columns += (i ? ",\"" : "\"") + name + '"';
+        places += i ? ",?" : "?";
+    }
+    const Statement to =
+        PrepareOnce(_database, "INSERT OR IGNORE INTO " + table + " (" + columns + ") VALUES (" + places + ")");
+    if (!to) return false;
+    int result = 0;
+    bool isEachTaken = true;
+    while ((result = sqlite3_step(from.get())) == SQLITE_ROW) {
+        for (int i = 0; i < count; ++i) sqlite3_bind_value(to.get(), i + 1, sqlite3_column_value(from.get(), i));
+        sqlite3_step(to.get());
+        Check(_database, sqlite3_reset(to.get()));
+        isEachTaken &= sqlite3_changes(_database) == 1;
+    }
+    // Rows that were wiped out can be read as no rows, or as empty ones.
+    const Statement check = PrepareOnce(other._database, "PRAGMA integrity_check(" + table + ")");
+    return result == SQLITE_DONE && isEachTaken && check && sqlite3_step(check.get()) == SQLITE_ROW &&
+           Rows(other._database, check.get()).Text(0) == "ok";
+}
+
+void Database::CopyTo(const Engine::Path& file) {
+    const Database copy(file);
+    if (sqlite3_backup* backup = sqlite3_backup_init(copy._database, "main", _database, "main")) {
+        const int result = sqlite3_backup_step(backup, -1);
+        if (sqlite3_backup_finish(backup) == SQLITE_OK && result == SQLITE_DONE) return;
+    }
+    throw Engine::Error("cannot write " + file.string() + ": " + sqlite3_errmsg(copy._database));
+}
 
 sqlite3_stmt* Database::Prepare(const char* sql) {
     sqlite3_stmt*& statement = _statements[sql];

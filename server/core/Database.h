@@ -6,7 +6,7 @@
 //     database.Run("UPDATE roles SET data = ? WHERE id = ?", text, roleId);
 //     change.Commit();
 //
-// What was committed survives the end of the program at any moment. Errors throw.
+// What was committed survives a kill and a power cut. Errors throw.
 
 #include "engine/base/Error.h"
 #include "engine/base/Files.h"
@@ -44,7 +44,11 @@ private:
 
 class Database {
 public:
-    explicit Database(const Engine::Path& file);
+    enum Use {
+        Whole,  ///< made when it is missing, for this user's eyes only
+        Remains ///< only read, as far as it can be
+    };
+    explicit Database(const Engine::Path& file, Use use = Whole);
     Database(const Database&) = delete;
     ~Database();
 
@@ -55,8 +59,12 @@ public:
         return Rows(_database, statement);
     }
     template <class... Values> void Run(const char* sql, const Values&... values) { Ask(sql, values...).Next(); }
-    /// The id that the last INSERT has given.
-    std::int64_t NewId() const;
+    /// Several statements, without values from outside.
+    void RunScript(const std::string& sql);
+    /// Adds the rows of the other's table whose keys are free here; false when some may be left behind.
+    bool TakeRows(Database& other, const std::string& table);
+    /// Into a file that does not exist yet.
+    void CopyTo(const Engine::Path& file);
 
 private:
     sqlite3_stmt* Prepare(const char* sql);

@@ -1,11 +1,11 @@
 #include "server/core/GameServer.h"
 
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/core/Wire.h"
 #include "server/requests/AllRequests.h"
-
-#include <openssl/rand.h>
 
 #include <chrono>
 #include <thread>
@@ -15,7 +15,8 @@ namespace Morvell::Server {
 namespace {
 using ServerHelper::Account_SendData;
 
-constexpr std::size_t MostReadPlayers = 100;
+/// Some 25,000 pieces. The login's reply must stay below what the game reads.
+constexpr std::size_t LargestPlayer = 1500u << 10;
 
 /// In the game's process the game registers the tables, perhaps a moment after the first request.
 void WaitForTables() {
@@ -24,15 +25,9 @@ void WaitForTables() {
     if (!ConfigService::IsInit()) throw Refusal(Code::Failed, "there are no tables");
 }
 
-/// Nobody can guess it; it fits a signed 64-bit number and is not 0.
-std::int64_t NewToken() {
-    std::uint64_t bits = 0;
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(&bits), sizeof bits) != 1) throw Engine::Error("no random bytes");
-    return static_cast<std::int64_t>(bits >> 1 | 1);
-}
-
 std::string Refuse(const std::string& name, Code code, const char* reason) {
-    Engine::LogWarning("server: {} refused, {}: {}", name, static_cast<int>(code), reason);
+    Engine::WriteLog(code == Code::Damaged ? Engine::LogLevel::Error : Engine::LogLevel::Warning,
+                     fmt::format("server: {} refused, {}: {}", name, static_cast<int>(code), reason));
     return WriteAnswer(static_cast<int>(code), reason, nullptr);
 }
 } // namespace
@@ -47,6 +42,8 @@ std::string GameServer::Answer(const std::string& name, std::string_view body) {
         return Act(name, body);
     } catch (const Refusal& refusal) {
         return Refuse(name, refusal.Why, refusal.what());
+    } catch (const DamagedFile& damage) { // the next start repairs it
+        return Refuse(name, Code::Damaged, damage.what());
     } catch (const std::exception& error) {
         Engine::LogError("server: {}: {}", name, error.what());
         return Refuse(name, Code::Failed, "the server has a fault");
@@ -59,6 +56,7 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     if (!IsSigned(body, _settings.RequestSalt)) throw Refusal(Code::BadSignature, "the signature is wrong");
     const std::optional<Engine::Json> record = Engine::ParseJson(request->Data);
     if (!record || !record->is_object()) throw Refusal(Code::Unreadable, "the record is no JSON");
+    if (!IsBounded(*record)) throw Refusal(Code::Unreadable, "a list or a text is too long");
     const Requests::Handler* handler = _requests.Find(name);
     if (!handler) throw Refusal(Code::UnknownRequest, "no such request");
     WaitForTables();
@@ -66,50 +64,55 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     const std::lock_guard guard(_lock);
     Transaction change = _store.Begin();
     const bool isLogin = name == "login";
-    Account_SendData ids;
-    if (isLogin)
-        ids = LogIn(*record, request->Sign);
-    else
-        Engine::FromJson(*record, ids);
-    if (std::optional<std::string> answer = _store.FindAnswer(ids.tokenId, request->Id)) return *std::move(answer);
+    if (const std::optional<Code> notice = isLogin ? _store.TakeNotice() : std::nullopt) {
+        change.Commit();
+        throw Refusal(*notice, "the accounts' file was damaged");
+    }
+    const Account_SendData ids = isLogin ? LogIn(*record, request->Sign) : ReadRequest<Account_SendData>(*record);
+    if (std::optional<Store::Answer> known = _store.FindAnswer(ids.tokenId, request->Id)) {
+        Require(known->Request == name, "another request had this number");
+        return std::move(known->Text);
+    }
 
     const std::optional<Store::Role> role = _store.ReadRole(ids.roleId);
     if (!role || role->Token == 0 || role->Token != ids.tokenId)
         throw Refusal(Code::LoginExpired, "the login is no longer valid");
+    Require(request->Id > role->Forgotten, "the request is too old: it may have been done");
     if (!isLogin && !role->LoginSign.empty()) _store.ForgetLoginSign(ids.roleId);
-    Player player = ReadPlayer(ids.roleId, role->Player);
-    Visit visit(player, ids.roleId, ids.tokenId, request->Id, _store, _clock, _settings);
-    std::string answer = WriteAnswer(0, "", (*handler)(visit, *record));
-    if (!visit.IsDeleted) WritePlayer(ids.roleId, std::move(player));
-    _store.KeepAnswer(ids.tokenId, request->Id, answer);
+
+    SeedChance(name);
+    StoredPlayer player(role->Player);
+    Visit visit(player, ids.roleId, ids.tokenId, request->Id, {_store, _clock, _settings, _requests.On});
+    Engine::Json data;
+    (*handler)(visit, *record, data);
+    if (!visit.IsDeleted) {
+        const std::string text = player.Text();
+        Require(isLogin || text.size() <= std::max(LargestPlayer, role->Player.size()), "the player has too much");
+        _store.WritePlayer(ids.roleId, text);
+    }
+    Store::Answer answer{name, WriteAnswer(0, "", data)};
+    _store.KeepAnswer(ids.roleId, ids.tokenId, request->Id, answer);
     change.Commit();
-    return answer;
+    return std::move(answer.Text);
 }
 
-Player GameServer::ReadPlayer(std::int64_t roleId, const std::string& text) const {
-    if (const auto last = _lastPlayers.find(roleId); last != _lastPlayers.end() && last->second.Text == text)
-        return last->second.Player;
-    Player player;
-    Engine::ReadRecord(text, player);
-    return player;
-}
-
-void GameServer::WritePlayer(std::int64_t roleId, Player player) {
-    std::string text = Engine::WriteRecord(player);
-    _store.WritePlayer(roleId, text);
-    if (_lastPlayers.size() >= MostReadPlayers) _lastPlayers.clear();
-    _lastPlayers.insert_or_assign(roleId, ReadRecord{std::move(text), std::move(player)});
+/// Any thread may answer, and other requests come in between when they like: so each has a seed of its own.
+void GameServer::SeedChance(const std::string& request) {
+    if (_settings.Seed == 0) return;
+    constexpr std::uint64_t prime = 1'000'003;
+    std::uint64_t seed = _settings.Seed;
+    for (const unsigned char letter : request) seed = seed * prime + letter;
+    Engine::Random::Seed(seed * prime + _timesAsked[request]++);
 }
 
 Account_SendData GameServer::LogIn(const Engine::Json& record, std::string_view sign) {
-    ServerHelper::Login_SendData login;
-    Engine::FromJson(record, login);
+    const auto login = ReadRequest<ServerHelper::Login_SendData>(record);
     Require(IsAccountName(login.accountId), "no account has such a name");
     const std::optional<std::int64_t> known = _store.FindRole(login.accountId);
     const std::int64_t roleId = known ? *known : _store.AddRole(login.accountId);
     const std::optional<Store::Role> role = _store.ReadRole(roleId);
     if (role && role->LoginSign == sign) return {role->Token, roleId}; // the same request once more
-    const std::int64_t token = NewToken();
+    const std::int64_t token = SecretNumber();
     _store.WriteLogin(roleId, token, std::string(sign));
     return {token, roleId};
 }
@@ -120,12 +123,17 @@ std::string GameServer::Time() const {
 
 bool GameServer::PayOrder(const std::string& code) {
     const std::lock_guard guard(_lock);
-    return _store.PayOrder(code);
+    Transaction change = _store.Begin();
+    const bool isPaid = _store.PayOrder(code);
+    change.Commit();
+    return isPaid;
 }
 
 void GameServer::SendMail(const Mail& mail) {
     const std::lock_guard guard(_lock);
+    Transaction change = _store.Begin();
     _store.AddMail(Engine::WriteRecord(mail));
+    change.Commit();
 }
 
 } // namespace Morvell::Server

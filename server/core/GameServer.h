@@ -1,12 +1,14 @@
 #pragma once
 // Answers the game's requests one after another, each in one transaction.
 
+#include "game/net/records/EventRecords.h"
 #include "server/core/Requests.h"
 
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 namespace Morvell::Server {
 
@@ -25,22 +27,16 @@ public:
 
 private:
     std::string Act(const std::string& name, std::string_view body);
-    /// The player of a record; the last ones stay read.
-    Player ReadPlayer(std::int64_t roleId, const std::string& text) const;
-    void WritePlayer(std::int64_t roleId, Player player);
+    void SeedChance(const std::string& request);
     /// The role of an account, made when there is none, with a new token.
     ServerHelper::Account_SendData LogIn(const Engine::Json& record, std::string_view sign);
 
     const Settings _settings;
     const Clock _clock;
     Requests _requests;
-    std::mutex _lock; ///< guards the store
+    std::mutex _lock; ///< guards what follows
     Store _store;
-    struct ReadRecord {
-        std::string Text;
-        Server::Player Player;
-    };
-    std::unordered_map<std::int64_t, ReadRecord> _lastPlayers; ///< by role; another program may have written since
+    std::unordered_map<std::string, std::uint64_t> _timesAsked; ///< by request, for its seed
 };
 
 } // namespace Morvell::Server

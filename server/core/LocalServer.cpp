@@ -2,6 +2,7 @@
 
 #include "engine/base/Codec.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
 #include "server/core/AccountForms.h"
 #include "server/core/Wire.h"
@@ -18,7 +19,6 @@ namespace Morvell::Server {
 namespace {
 constexpr const char* OnlyThisMachine = "127.0.0.1";
 constexpr std::size_t Workers = 16;
-constexpr std::size_t LongestRequest = 4u << 20;
 constexpr std::size_t PackFrom = 1000; // bytes; shorter answers would not gain from it
 
 /// The tables from the bundle "Config", whose file's name ends with a hash.
@@ -73,6 +73,18 @@ void Send(httplib::Response& response, const std::string& text) {
     response.set_content(Engine::GzipPack(text), "application/octet-stream");
 }
 
+/// Before a byte of it is read: a body must say how long it is, and comes as it is. The library would read one in
+/// chunks, a packed one and one without a length to any size.
+httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& request, httplib::Response& response) {
+    const auto length = Engine::ToInteger(request.get_header_value("Content-Length"));
+    const bool isBounded = length && *length >= 0 && std::cmp_less_equal(*length, LongestBody) &&
+                           !request.has_header("Transfer-Encoding") && !request.has_header("Content-Encoding") &&
+                           !request.is_multipart_form_data();
+    if (isBounded || request.method == "GET") return httplib::Server::HandlerResponse::Unhandled;
+    response.status = 413;
+    return httplib::Server::HandlerResponse::Handled;
+}
+
 /// The library lets only five new connections wait; one more would come a second later.
 class HttpServer : public httplib::Server {
 public:
@@ -122,7 +134,7 @@ void LocalServer::Start(Settings settings) {
     http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1); // a connection that waits for more would hold a worker, and delay the end
-    http.set_payload_max_length(LongestRequest);
+    http.set_pre_routing_handler(RefuseUnboundedBody);
     http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
         response.set_content(game->Time(), "application/json");
     });

@@ -7,7 +7,7 @@
 //     server.Start({.DataFolder = folder, .RequestSalt = salt, .LoginSecret = secret});
 //     NetworkServices::Instance().Init(server.Address());
 //
-// It listens to this machine only. A request that was answered is stored: a kill at any moment loses nothing of it, and
+// It listens to this machine only. A request that was answered is stored: neither a kill nor a power cut loses it, and
 // when it comes again it gets the same answer without acting twice.
 
 #include "server/core/Settings.h"

@@ -2,6 +2,7 @@
 // A request that cannot be done: nothing of it happens, and the game gets the code.
 
 #include "engine/base/Error.h"
+#include "game/net/records/SaveCodes.h"
 
 namespace Morvell::Server {
 
@@ -13,7 +14,11 @@ enum class Code {
     NotAllowed = 104, ///< the rules or the tables speak against it
     TooLittle = 105,  ///< the player has not enough to pay
     Failed = 106,     ///< a fault of the server; the log has it
-    LoginExpired = 108
+    LoginExpired = 108,
+    Damaged = SaveCode::Damaged,
+    TooNew = SaveCode::TooNew,
+    Restored = SaveCode::Restored,
+    Lost = SaveCode::Lost
 };
 
 class Refusal : public Engine::Error {

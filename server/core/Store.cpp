@@ -1,53 +1,40 @@
 #include "server/core/Store.h"
 
-#include "engine/base/Log.h"
+#include "server/core/AccountsFile.h"
+
+#include <openssl/rand.h>
 
 namespace Morvell::Server {
 
 namespace {
-/// The game has five requests on their way at once; what is older than this cannot come again.
+/// The game has five requests on their way at once; only the last ones can come again.
 constexpr std::int64_t KeptAnswers = 64;
-
-std::unique_ptr<Database> Open(const Engine::Path& file) {
-    using std::filesystem::perms;
-    Engine::AppendToFile(file, ""); // logins lie in it: nobody else may read it, from the first moment
-    std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
-    auto database = std::make_unique<Database>(file);
-    for (const char* table : {
-             "CREATE TABLE IF NOT EXISTS roles (id INTEGER PRIMARY KEY AUTOINCREMENT, token INTEGER NOT NULL DEFAULT 0,"
-             " login TEXT NOT NULL DEFAULT '', player TEXT NOT NULL DEFAULT '{}')",
-             "CREATE TABLE IF NOT EXISTS accounts (name TEXT PRIMARY KEY, role INTEGER NOT NULL) WITHOUT ROWID",
-             "CREATE TABLE IF NOT EXISTS nicks (name TEXT PRIMARY KEY, role INTEGER NOT NULL UNIQUE) WITHOUT ROWID",
-             "CREATE TABLE IF NOT EXISTS answers (token INTEGER, request INTEGER, answer TEXT NOT NULL,"
-             " PRIMARY KEY (token, request)) WITHOUT ROWID",
-             "CREATE TABLE IF NOT EXISTS data (role INTEGER PRIMARY KEY, text TEXT NOT NULL)",
-             "CREATE TABLE IF NOT EXISTS map (role INTEGER, key TEXT, value TEXT NOT NULL, PRIMARY KEY (role, key))"
-             " WITHOUT ROWID",
-             "CREATE TABLE IF NOT EXISTS mails (id INTEGER PRIMARY KEY AUTOINCREMENT, mail TEXT NOT NULL)",
-             "CREATE TABLE IF NOT EXISTS orders (code TEXT PRIMARY KEY, role INTEGER NOT NULL, product TEXT NOT NULL,"
-             " state INTEGER NOT NULL) WITHOUT ROWID",
-             "CREATE INDEX IF NOT EXISTS orders_of_role ON orders (role, state)",
-         })
-        database->Run(table);
-    return database;
-}
 
 Order ReadOrder(const Rows& rows) { return {rows.Text(0), rows.Text(1), static_cast<OrderState>(rows.Number(2))}; }
 } // namespace
 
-Store::Store(const Engine::Path& folder) {
-    if (!Engine::MakeFolder(folder)) throw Engine::Error("cannot make the folder " + folder.string());
-    const Engine::Path file = folder / "accounts.db";
-    try {
-        _database = Open(file);
-    } catch (const DamagedFile& damage) {
-        Engine::LogError("{}; it is set aside and accounts begin anew", damage.what());
-        for (const char* part : {"", "-wal", "-shm"}) {
-            std::error_code ignored;
-            std::filesystem::rename(file.string() + part, file.string() + ".bad" + part, ignored);
-        }
-        _database = Open(file);
-    }
+std::int64_t SecretNumber() {
+    std::uint64_t bits = 0;
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(&bits), sizeof bits) != 1) throw Engine::Error("no random bytes");
+    return static_cast<std::int64_t>(bits >> 1 | 1);
+}
+
+Store::Store(Engine::Path folder) : _folder(std::move(folder)), _database(OpenAccounts(_folder)) {
+    if (_database) Engine::Guarded([this] { KeepGoodCopy(*_database, _folder); });
+}
+
+Store::~Store() {
+    if (_database) Engine::Guarded([this] { KeepGoodCopy(*_database, _folder); });
+}
+
+Transaction Store::Begin() {
+    if (!_database) throw Refusal(Code::TooNew, "the accounts' file is of a newer version");
+    return Transaction(*_database);
+}
+
+std::optional<Code> Store::TakeNotice() {
+    Rows rows = _database->Ask("DELETE FROM notices RETURNING code");
+    return rows.Next() ? std::optional(static_cast<Code>(rows.Number(0))) : std::nullopt;
 }
 
 // --- players ---
@@ -58,8 +45,11 @@ std::optional<std::int64_t> Store::FindRole(const std::string& account) {
 }
 
 std::int64_t Store::AddRole(const std::string& account) {
-    _database->Run("INSERT INTO roles DEFAULT VALUES");
-    const std::int64_t roleId = _database->NewId();
+    constexpr std::int64_t lowest = 100'000'000, count = 900'000'000; // nine digits
+    std::int64_t roleId = 0;
+    do roleId = lowest + SecretNumber() / 2 % count;
+    while (ReadRole(roleId));
+    _database->Run("INSERT INTO roles (id) VALUES (?)", roleId);
     LinkAccount(account, roleId);
     return roleId;
 }
@@ -79,16 +69,13 @@ void Store::DeleteRole(std::int64_t roleId) {
     _database->Run("DELETE FROM answers WHERE token = (SELECT token FROM roles WHERE id = ?)", roleId);
     _database->Run("DELETE FROM accounts WHERE role = ?", roleId);
     _database->Run("DELETE FROM nicks WHERE role = ?", roleId);
-    _database->Run("DELETE FROM data WHERE role = ?", roleId);
-    _database->Run("DELETE FROM map WHERE role = ?", roleId);
-    _database->Run("DELETE FROM orders WHERE role = ?", roleId);
     _database->Run("DELETE FROM roles WHERE id = ?", roleId);
 }
 
 std::optional<Store::Role> Store::ReadRole(std::int64_t roleId) {
-    Rows rows = _database->Ask("SELECT token, login, player FROM roles WHERE id = ?", roleId);
+    Rows rows = _database->Ask("SELECT token, login, player, forgotten FROM roles WHERE id = ?", roleId);
     if (!rows.Next()) return {};
-    return Role{rows.Number(0), rows.Text(1), rows.Text(2)};
+    return Role{rows.Number(0), rows.Text(1), rows.Text(2), rows.Number(3)};
 }
 
 void Store::WritePlayer(std::int64_t roleId, const std::string& player) {
@@ -99,19 +86,22 @@ void Store::ForgetLoginSign(std::int64_t roleId) { _database->Run("UPDATE roles 
 
 void Store::WriteLogin(std::int64_t roleId, std::int64_t token, const std::string& sign) {
     _database->Run("DELETE FROM answers WHERE token = (SELECT token FROM roles WHERE id = ?)", roleId);
-    _database->Run("UPDATE roles SET token = ?, login = ? WHERE id = ?", token, sign, roleId);
+    _database->Run("UPDATE roles SET token = ?, login = ?, forgotten = -1 WHERE id = ?", token, sign, roleId);
 }
 
 // --- answers ---
 
-std::optional<std::string> Store::FindAnswer(std::int64_t token, std::int64_t requestId) {
-    Rows rows = _database->Ask("SELECT answer FROM answers WHERE token = ? AND request = ?", token, requestId);
-    return rows.Next() ? std::optional(rows.Text(0)) : std::nullopt;
+std::optional<Store::Answer> Store::FindAnswer(std::int64_t token, std::int64_t requestId) {
+    Rows rows = _database->Ask("SELECT name, answer FROM answers WHERE token = ? AND request = ?", token, requestId);
+    return rows.Next() ? std::optional(Answer{rows.Text(0), rows.Text(1)}) : std::nullopt;
 }
 
-void Store::KeepAnswer(std::int64_t token, std::int64_t requestId, const std::string& answer) {
-    _database->Run("DELETE FROM answers WHERE token = ? AND request <= ?", token, requestId - KeptAnswers);
-    _database->Run("INSERT INTO answers VALUES (?, ?, ?)", token, requestId, answer);
+void Store::KeepAnswer(std::int64_t roleId, std::int64_t token, std::int64_t requestId, const Answer& answer) {
+    _database->Run("INSERT INTO answers VALUES (?, ?, ?, ?)", token, requestId, answer.Request, answer.Text);
+    Rows oldest = _database->Ask("DELETE FROM answers WHERE token = ?1 AND request = (SELECT request FROM answers"
+                                 " WHERE token = ?1 ORDER BY request DESC LIMIT 1 OFFSET ?2) RETURNING request",
+                                 token, KeptAnswers);
+    if (oldest.Next()) _database->Run("UPDATE roles SET forgotten = ? WHERE id = ?", oldest.Number(0), roleId);
 }
 
 // --- texts ---
@@ -134,6 +124,18 @@ std::map<std::string, std::string> Store::ReadMap(std::int64_t roleId) {
 
 void Store::WriteMap(std::int64_t roleId, const std::string& key, const std::string& value) {
     _database->Run("REPLACE INTO map VALUES (?, ?, ?)", roleId, key, value);
+}
+
+std::int64_t Store::SizeOfTexts(std::int64_t roleId) {
+    Rows rows = _database->Ask("SELECT total(length(CAST(text AS BLOB))) FROM (SELECT text FROM data WHERE role = ?1"
+                               " UNION ALL SELECT key || value FROM map WHERE role = ?1)",
+                               roleId);
+    return rows.Next() ? rows.Number(0) : 0;
+}
+
+void Store::DeleteTexts(std::int64_t roleId) {
+    _database->Run("DELETE FROM data WHERE role = ?", roleId);
+    _database->Run("DELETE FROM map WHERE role = ?", roleId);
 }
 
 // --- mails ---
@@ -169,6 +171,14 @@ std::vector<Order> Store::FindOrders(std::int64_t roleId, OrderState state) {
 
 void Store::SetOrder(const std::string& code, OrderState state) {
     _database->Run("UPDATE orders SET state = ? WHERE code = ?", static_cast<std::int64_t>(state), code);
+}
+
+void Store::DeleteOrders(std::int64_t roleId) { _database->Run("DELETE FROM orders WHERE role = ?", roleId); }
+
+void Store::LimitAskedOrders(std::int64_t roleId, std::int64_t most) {
+    _database->Run("DELETE FROM orders WHERE code IN"
+                   " (SELECT code FROM orders WHERE role = ? AND state = 0 LIMIT -1 OFFSET ?)",
+                   roleId, most);
 }
 
 bool Store::PayOrder(const std::string& code) {

@@ -3,6 +3,7 @@
 // own texts and what they have paid.
 
 #include "server/core/Database.h"
+#include "server/core/Refusal.h"
 
 #include <cstdint>
 #include <map>
@@ -27,25 +28,31 @@ inline bool IsAccountName(const std::string& name) { return !name.empty() && nam
 
 class Store {
 public:
-    /// Opens the accounts in this folder; a damaged file is set aside as ".bad".
-    explicit Store(const Engine::Path& folder);
+    /// Opens the accounts in this folder (AccountsFile.h). Their copy is renewed now and at the end.
+    explicit Store(Engine::Path folder);
+    ~Store();
 
-    Transaction Begin() { return Transaction(*_database); }
+    /// Everything below belongs into a transaction. Refuses when the file is of a newer version.
+    Transaction Begin();
+    /// What a repair of the file has left to be told, once.
+    std::optional<Code> TakeNotice();
 
     // --- players ---
 
     struct Role {
         std::int64_t Token = 0;
         std::string LoginSign; ///< of the login that the token comes from, until the next request
-        std::string Player;    ///< a record of Player.h
+        std::string Player;    ///< the text of a StoredPlayer
+        std::int64_t Forgotten = -1; ///< the highest request of this login whose answer is no longer kept
     };
     /// The role that an account name leads to.
     std::optional<std::int64_t> FindRole(const std::string& account);
+    /// Its id is drawn: it names the player's files on his device, where roles of other servers lie, too.
     std::int64_t AddRole(const std::string& account);
     void LinkAccount(const std::string& account, std::int64_t roleId);
     /// Gives him this name and frees his old one; false when somebody else has it.
     bool TakeNick(std::int64_t roleId, const std::string& nick);
-    /// Removes the player and everything that belongs to him.
+    /// Removes the player and his names.
     void DeleteRole(std::int64_t roleId);
     std::optional<Role> ReadRole(std::int64_t roleId);
     void WritePlayer(std::int64_t roleId, const std::string& player);
@@ -55,8 +62,13 @@ public:
 
     // --- answers, for requests that come again ---
 
-    std::optional<std::string> FindAnswer(std::int64_t token, std::int64_t requestId);
-    void KeepAnswer(std::int64_t token, std::int64_t requestId, const std::string& answer);
+    struct Answer {
+        std::string Request; ///< its name
+        std::string Text;
+    };
+    std::optional<Answer> FindAnswer(std::int64_t token, std::int64_t requestId);
+    /// The oldest one of the login may be forgotten for it.
+    void KeepAnswer(std::int64_t roleId, std::int64_t token, std::int64_t requestId, const Answer& answer);
 
     // --- texts that the game keeps here ---
 
@@ -64,6 +76,9 @@ public:
     void WriteData(std::int64_t roleId, const std::string& data);
     std::map<std::string, std::string> ReadMap(std::int64_t roleId);
     void WriteMap(std::int64_t roleId, const std::string& key, const std::string& value);
+    /// The bytes of all his texts and their keys.
+    std::int64_t SizeOfTexts(std::int64_t roleId);
+    void DeleteTexts(std::int64_t roleId);
 
     // --- mails to everybody, as records ---
 
@@ -77,11 +92,18 @@ public:
     std::optional<Order> FindOrder(const std::string& code, std::int64_t roleId);
     std::vector<Order> FindOrders(std::int64_t roleId, OrderState state);
     void SetOrder(const std::string& code, OrderState state);
+    void DeleteOrders(std::int64_t roleId);
+    /// Of the orders that he has asked for and not paid, only so many stay.
+    void LimitAskedOrders(std::int64_t roleId, std::int64_t most);
     /// The publisher's notice; false when there is no such order that waits for its payment.
     bool PayOrder(const std::string& code);
 
 private:
+    const Engine::Path _folder;
     std::unique_ptr<Database> _database;
 };
+
+/// A number that nobody can guess, whatever the seed: above 0, and it fits a signed 64-bit number.
+std::int64_t SecretNumber();
 
 } // namespace Morvell::Server

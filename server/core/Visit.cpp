@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/FundRows.h"
+#include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TaskRows.h"
 
@@ -11,35 +11,28 @@
 namespace Morvell::Server {
 
 namespace {
-constexpr int Energy = static_cast<int>(GoodsId::Energy), Experience = static_cast<int>(GoodsId::EXP);
+constexpr int Experience = static_cast<int>(GoodsId::EXP);
 constexpr std::int64_t MostOfAThing = 2'000'000'000, MostPiecesAtOnce = 1000;
 constexpr int ChestKind = 3, EggKind = 6; // ItemConfig.GameItemType
-
-bool IsEquip(int id) { return TypeOfThing(id) == ItemType::Equip; }
-bool IsPet(int id) { return TypeOfThing(id) == ItemType::Pet; }
 } // namespace
 
-Visit::Visit(Player& me, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Server::Store& store,
-             const Server::Clock& clock, const Server::Settings& settings)
-    : Me(me), RoleId(roleId), Token(token), RequestId(requestId), Store(store), Clock(clock), Settings(settings),
-      Now(clock.Now()) {
-    BeginDay();
-    Me.EarningTime = std::min(Me.EarningTime, Now); // the clock was put back: what gathers must not wait for it
-    RecoverEnergy();
+Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server)
+    : Me(player.Get<Player>()), RoleId(roleId), Token(token), RequestId(requestId), Store(server.Store),
+      Clock(server.Clock), Settings(server.Settings), On(server.On), Now(Clock.Now()), _player(player) {
+    // Less than half a day ahead is only another zone, and a day that has begun never begins again.
+    if (Clock.DayBegin(Now) >= Today()) BeginDay();
+    On.EachVisit(*this);
 }
 
 void Visit::BeginDay() {
-    const std::int64_t today = Clock.DayBegin(Now);
-    // Half a day of difference is only another zone; further away, also backwards, is another day.
-    if (std::abs(today - Me.Today.Begin) < Clock::Day / 2) return;
     ++Me.LoginDays;
-    Me.Today = {.Begin = today};
-    for (MonthCardMeg& card : Me.MonthCards) card.dayAwardId = 0;
-    std::erase_if(Me.Tasks, [](const Task_WebData& task) {
-        const TaskConfig* row = ConfigService::Get<TaskConfig>(task.configId);
-        return !row || row->Group == TaskGroup::Daily;
-    });
-    if (const int month = Clock.Month(Now); Me.ThisMonth.Month != month) Me.ThisMonth = {.Month = month};
+    Me.DayBegin = Clock.DayBegin(Now);
+    _player.Forget(Kept::Today);
+    if (const int month = Clock.Month(Now); month > Me.Month) {
+        Me.Month = month;
+        _player.Forget(Kept::ThisMonth);
+    }
+    On.NewDay(*this);
 }
 
 // --- what the player has ---
@@ -55,16 +48,31 @@ void Visit::Change(int id, std::int64_t amount) {
 }
 
 void Visit::Give(const Amount& amount) {
-    if (amount.Count <= 0) return;
-    if (IsEquip(amount.Id)) return AddPiece(Me.Equips, amount);
-    if (IsPet(amount.Id)) return AddPiece(Me.Pets.pets, amount);
-    const ItemConfig* item = ConfigService::Get<ItemConfig>(amount.Id);
-    if (!item) return Engine::LogError("nobody can have thing {}", amount.Id);
+    Require(amount.Count >= 0 && amount.Count <= MostOfAThing, "so many cannot be given");
+    if (amount.Count == 0) return;
+    switch (const ItemType type = TypeOfThing(amount.Id)) {
+    case ItemType::Item:
+        return AddItem(amount);
+    case ItemType::Equip:
+        RowOf<EquipConfig>(amount.Id);
+        return AddPiece(Me.Equips, amount);
+    case ItemType::Pet:
+        RowOf<PetConfig>(amount.Id);
+        return AddPiece(Me.Pets.pets, amount);
+    default:
+        Require(On.Give.contains(type), "nobody can have such a thing");
+        return On.Give.at(type)(*this, amount);
+    }
+}
+
+void Visit::AddItem(const Amount& amount) {
+    const ItemConfig& item = RowOf<ItemConfig>(amount.Id);
     if (amount.Id == Experience) return GainExperience(amount.Count);
-    if (item->GameItemType != ChestKind && item->GameItemType != EggKind) return Change(amount.Id, amount.Count);
-    const AwardConfig& contents = RowOf<AwardConfig>(item->AwardId);
-    for (std::int64_t i = 0; i < std::min(amount.Count, MostPiecesAtOnce); ++i)
-        Open(item->GameItemType == ChestKind ? contents.EquipRandom : contents.PetRandom);
+    if (item.GameItemType != ChestKind && item.GameItemType != EggKind) return Change(amount.Id, amount.Count);
+    Require(amount.Count <= MostPiecesAtOnce, "so many cannot be opened at once");
+    const AwardConfig& contents = RowOf<AwardConfig>(item.AwardId);
+    for (std::int64_t i = 0; i < amount.Count; ++i)
+        Open(item.GameItemType == ChestKind ? contents.EquipRandom : contents.PetRandom);
 }
 
 void Visit::GiveAward(int awardId, int times) {
@@ -80,7 +88,8 @@ void Visit::Open(const std::vector<std::string>& contents) {
 }
 
 void Visit::AddPiece(std::vector<ServerHelper::Equip4>& pieces, const Amount& piece) {
-    for (std::int64_t i = 0; i < std::min(piece.Count, MostPiecesAtOnce); ++i) {
+    Require(std::ssize(_gained) + piece.Count <= MostPiecesAtOnce, "so many pieces cannot be given at once");
+    for (std::int64_t i = 0; i < piece.Count; ++i) {
         pieces.push_back({std::max(piece.Quality, 0), piece.Id, ++Me.LastPieceId, 1});
         _gained.push_back(pieces.back());
     }
@@ -101,7 +110,8 @@ void Visit::GainExperience(std::int64_t amount) {
 }
 
 void Visit::Pay(const Amount& price) {
-    if (price.Count <= 0) return;
+    Require(price.Count >= 0, "a price is below nothing");
+    if (price.Count == 0) return;
     if (Count(price.Id) < price.Count)
         throw Refusal(Code::TooLittle, fmt::format("{} of thing {} are needed", price.Count, price.Id));
     Change(price.Id, -price.Count);
@@ -114,28 +124,6 @@ ServerHelper::OnlyAward_RecvData Visit::Totals() {
     _changed.clear();
     totals.changeEquips = std::exchange(_gained, {});
     return totals;
-}
-
-// --- energy ---
-
-int Visit::MaxEnergy() const {
-    int energy = Setting(1, 30);
-    for (const MonthCardMeg& card : Me.MonthCards)
-        if (const auto* row = ConfigService::Get<MonthCardConfig>(card.configId); row && Now < card.endTime)
-            energy += row->AddEnergyMax;
-    return energy;
-}
-
-void Visit::RecoverEnergy() {
-    const std::int64_t interval = Setting(3, 480);
-    const int missing = MaxEnergy() - Count(Energy);
-    Me.EnergyTime = std::min(Me.EnergyTime, Now + interval); // the clock was put back
-    const std::int64_t points = Now < Me.EnergyTime ? 0 : (Now - Me.EnergyTime) / interval + 1;
-    if (missing > 0) Me.Bag[Energy] += static_cast<int>(std::min<std::int64_t>(points, missing));
-    if (points >= missing)
-        Me.EnergyTime = Now + interval; // full: the next point counts from the first that is spent
-    else
-        Me.EnergyTime += points * interval;
 }
 
 } // namespace Morvell::Server

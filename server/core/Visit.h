@@ -11,6 +11,7 @@
 
 #include "game/config/Enums.h"
 #include "server/core/Clock.h"
+#include "server/core/Hooks.h"
 #include "server/core/Player.h"
 #include "server/core/Settings.h"
 #include "server/core/Store.h"
@@ -23,8 +24,13 @@ namespace Morvell::Server {
 
 class Visit {
 public:
-    Visit(Player& me, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Store& store, const Clock& clock,
-          const Settings& settings);
+    struct Surroundings {
+        Server::Store& Store;
+        const Server::Clock& Clock;
+        const Server::Settings& Settings;
+        const Hooks& On;
+    };
+    Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server);
 
     Player& Me;
     const std::int64_t RoleId, Token;
@@ -32,19 +38,26 @@ public:
     Server::Store& Store;
     const Server::Clock& Clock;
     const Server::Settings& Settings;
+    const Hooks& On;
     const std::int64_t Now;
     /// The player is gone; nothing is stored for him.
     bool IsDeleted = false;
+
+    /// A feature's own record of this player (StoredPlayer.h).
+    template <class Record> Record& Mine() { return _player.Get<Record>(); }
+    /// Noon of the latest day that has begun for him. Dates are taken from this, not from `Now`, which can be put back.
+    std::int64_t Today() const { return Me.DayBegin + Server::Clock::Day / 2; }
 
     // --- what the player has ---
 
     int Count(int id) const;
     int Count(GoodsId id) const { return Count(static_cast<int>(id)); }
-    /// Things, pieces of equipment and pets. Experience raises the level; chests and eggs open at once.
+    /// Things, pieces of equipment and pets. Experience raises the level; chests and eggs open at once. Refuses
+    /// what nobody can have, and a count below 0.
     void Give(const Amount& amount);
     /// Everything in a row of AwardConfig, `times` times.
     void GiveAward(int awardId, int times = 1);
-    /// Refuses when there is too little.
+    /// Refuses when there is too little, and a price below 0.
     void Pay(const Amount& price);
     /// The new totals of what has changed since the last call, and the pieces that were added.
     ServerHelper::OnlyAward_RecvData Totals();
@@ -56,16 +69,15 @@ public:
         return std::ranges::find(Currencies, static_cast<GoodsId>(id)) != std::end(Currencies);
     }
 
-    int MaxEnergy() const;
-
 private:
     void BeginDay();
-    void RecoverEnergy();
     void Change(int id, std::int64_t amount);
     void GainExperience(std::int64_t amount);
+    void AddItem(const Amount& amount);
     void AddPiece(std::vector<ServerHelper::Equip4>& pieces, const Amount& piece);
     void Open(const std::vector<std::string>& contents);
 
+    StoredPlayer& _player;
     std::vector<int> _changed;
     std::vector<ServerHelper::Equip4> _gained;
 };

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "game/net/records/MD5Utility.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Morvell::Server {
@@ -28,6 +29,11 @@ std::optional<SignedRequest> ReadBody(std::string_view body) {
 bool IsSigned(std::string_view body, std::string_view salt) {
     return body.size() > TextBegin &&
            body.substr(SignKey.size(), SignLength) == MD5Utility::GetMD5Encrypt(body.substr(TextBegin), salt);
+}
+
+bool IsBounded(const Engine::Json& record) {
+    if (record.is_string()) return record.get_ref<const std::string&>().size() <= LongestText;
+    return !record.is_structured() || (record.size() <= LongestList && std::ranges::all_of(record, IsBounded));
 }
 
 std::string WriteBody(std::string_view data, std::int64_t id, std::int64_t time, std::string_view salt) {

@@ -15,6 +15,9 @@
 
 namespace Morvell::Server {
 
+inline constexpr std::size_t LongestBody = 1u << 20, LongestText = 256u << 10; // bytes
+inline constexpr std::size_t LongestList = 2000;
+
 struct SignedRequest {
     std::string_view Sign;
     std::string_view Data;
@@ -25,6 +28,8 @@ struct SignedRequest {
 std::optional<SignedRequest> ReadBody(std::string_view body);
 /// Whether somebody who knows the salt has signed it.
 bool IsSigned(std::string_view body, std::string_view salt);
+/// Whether all lists, objects and texts in a record keep the bounds above.
+bool IsBounded(const Engine::Json& record);
 /// A body as the game sends it.
 std::string WriteBody(std::string_view data, std::int64_t id, std::int64_t time, std::string_view salt);
 

@@ -1,33 +1,37 @@
-// The account itself: its names, the texts that the game keeps here, its end.
+// The account itself: its names, gift codes, its end.
 
+#include "engine/base/Codec.h"
 #include "engine/base/Text.h"
 #include "game/config/rows/SettingRows.h"
 #include "game/net/records/FriendRecords.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
 using namespace ServerHelper;
 
 namespace {
-constexpr std::size_t LongestNick = 24, LongestText = 1u << 20; // letters, bytes
+constexpr std::size_t LongestNick = 24; // letters
 
-clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
-    visit.Me.FightChapter = 0;
-    return {};
-}
+struct UsedGiftCodes {
+    static constexpr Kept As{"giftCodes"};
+    std::vector<std::string> Used;
+    template <class F> void Fields(F&& f) { f("used", Used); }
+};
 
 ThridAccountRecvData LinkAccount(Visit& visit, const ThridAccountSendData& send) {
     Require(IsAccountName(send.newAccount), "no account has such a name");
     const std::optional<std::int64_t> owner = visit.Store.FindRole(send.newAccount);
     if (!owner) visit.Store.LinkAccount(send.newAccount, visit.RoleId);
-    if (!owner && !send.head.empty()) visit.Me.Head = send.head;
+    if (!owner) TakeHead(visit, send.head);
     return {.result = owner && *owner != visit.RoleId};
 }
 
 cancellation_RecvData Cancellation(Visit& visit, const cancellation_SenData&) {
+    visit.On.Deleted(visit);
     visit.Store.DeleteRole(visit.RoleId);
     visit.IsDeleted = true;
     return {};
@@ -53,51 +57,44 @@ updateNick_RecvData UpdateNick(Visit& visit, const updateNick_SendData& send) {
     return reply;
 }
 
-/// Requests overtake each other on their way: an older text must not replace a newer one.
-bool IsNewest(Visit& visit, const std::string& text) {
-    std::int64_t& last = visit.Me.TextWriters[text];
-    return visit.RequestId > std::exchange(last, std::max(last, visit.RequestId));
-}
-
-Empty_RecvData SaveData(Visit& visit, const CoustomData& send) {
-    Require(send.data.size() <= LongestText, "the text is too long");
-    if (IsNewest(visit, "")) visit.Store.WriteData(visit.RoleId, send.data);
-    return {};
-}
-
-Empty_RecvData SaveMapData(Visit& visit, const SaveMapData_Send& send) {
-    Require(!send.key.empty() && send.key.size() + send.value.size() <= LongestText, "the text is too long");
-    if (IsNewest(visit, send.key)) visit.Store.WriteMap(visit.RoleId, send.key, send.value);
-    return {};
-}
-
 WxCode_RecvData UseGiftCode(Visit& visit, const WxCode_SendData& send) {
     enum { Redeemed = 0, Unknown = 1, Used = 1004 };
     WxCode_RecvData reply;
     const auto gift = visit.Settings.GiftCodes.find(send.code);
     if (gift == visit.Settings.GiftCodes.end())
         reply.code = Unknown;
-    else if (Has(visit.Me.UsedCodes, send.code))
+    else if (Has(visit.Mine<UsedGiftCodes>().Used, send.code))
         reply.code = Used;
     if (reply.code != Redeemed) return reply;
     visit.GiveAward(gift->second);
-    visit.Me.UsedCodes.push_back(send.code);
+    visit.Mine<UsedGiftCodes>().Used.push_back(send.code);
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
     return reply;
 }
 
 heartBeat_RecvData HeartBeat(Visit&, const RoleFirst_SendData&) { return {.flags = {0, 0}}; }
+
+void ShowAccount(Visit& visit, Login_RecvData& reply) {
+    const std::string& nick = visit.Me.Nick; // one of the player's own travels as a base-62 text
+    reply.nick = nick.starts_with("user") ? nick : Engine::ToBase62(nick);
+    reply.head = visit.Me.Head;
+    reply.weChatCodeEnable = !visit.Settings.GiftCodes.empty();
+}
 } // namespace
 
+void TakeHead(Visit& visit, const std::string& head) {
+    constexpr std::size_t longest = 2000;
+    Require(head.size() <= longest, "the picture's address is too long");
+    if (!head.empty()) visit.Me.Head = head;
+}
+
 void AddAccountRequests(Requests& requests) {
-    requests.Add("clearState", ClearState);
     requests.Add("relevanceAccount", LinkAccount);
     requests.Add("cancellation", Cancellation);
     requests.Add("updateNick", UpdateNick);
-    requests.Add("saveData", SaveData);
-    requests.Add("saveMapData", SaveMapData);
     requests.Add("wxCode", UseGiftCode);
     requests.Add("heartBeat", HeartBeat);
+    requests.On.Login.Add(ShowAccount);
 }
 
 } // namespace Morvell::Server

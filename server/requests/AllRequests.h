@@ -6,15 +6,18 @@
 namespace Morvell::Server {
 
 void AddAccountRequests(Requests& requests);
+void AddTextRequests(Requests& requests);
 void AddLoginRequests(Requests& requests);
 void AddFightRequests(Requests& requests);
 void AddProgressRequests(Requests& requests);
+void AddShareRequests(Requests& requests);
 void AddEnergyRequests(Requests& requests);
 void AddEarningRequests(Requests& requests);
 void AddSignInRequests(Requests& requests);
 void AddTaskRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
+void AddMonthCardRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
 void AddPetRequests(Requests& requests);
@@ -24,11 +27,29 @@ void AddCreationRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
 inline void AddAllRequests(Requests& requests) {
-    for (const auto add : {AddAccountRequests, AddLoginRequests, AddFightRequests, AddProgressRequests,
-                           AddEnergyRequests, AddEarningRequests, AddSignInRequests, AddTaskRequests, AddMailRequests,
-                           AddPaymentRequests, AddShopRequests, AddEquipmentRequests, AddPetRequests,
-                           AddActivityRequests, AddModeRequests, AddCreationRequests, AddTestRequests})
-        add(requests);
+    const auto features = {
+        AddAccountRequests,
+        AddTextRequests,
+        AddLoginRequests,
+        AddFightRequests,
+        AddProgressRequests,
+        AddShareRequests,
+        AddEnergyRequests,
+        AddEarningRequests,
+        AddSignInRequests,
+        AddTaskRequests,
+        AddMailRequests,
+        AddPaymentRequests,
+        AddMonthCardRequests,
+        AddShopRequests,
+        AddEquipmentRequests,
+        AddPetRequests,
+        AddActivityRequests,
+        AddModeRequests,
+        AddCreationRequests,
+        AddTestRequests,
+    };
+    for (const auto add : features) add(requests);
 }
 
 } // namespace Morvell::Server

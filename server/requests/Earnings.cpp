@@ -3,6 +3,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SettingRows.h"
 #include "game/net/records/FightRecords.h"
+#include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
 
 namespace Morvell::Server {
@@ -13,9 +14,27 @@ namespace {
 constexpr int MostHours = 5, FastPrices = 10, FastMinutes = 11; // settings
 constexpr int AdsADay = 1;
 
+struct Gathering {
+    static constexpr Kept As{"earnings"};
+    std::int64_t Since = 0;
+    template <class F> void Fields(F&& f) { f("since", Since); }
+};
+
+struct EarningsToday {
+    static constexpr Kept As{"earnings", Kept::Today};
+    int Fast = 0, Ads = 0;
+    template <class F> void Fields(F&& f) { f("fast", Fast), f("ads", Ads); }
+};
+
+/// It begins with a new player, and does not wait for a clock that was put back.
+void KeepGathering(Visit& visit) {
+    std::int64_t& since = visit.Mine<Gathering>().Since;
+    if (since == 0 || since > visit.Now) since = visit.Now;
+}
+
 /// What the highest chapter gives in the time since the last claim, or in the time of a fast one.
-std::vector<Amount> Earnings(const Visit& visit, bool isFast) {
-    const std::int64_t away = std::max<std::int64_t>(0, visit.Now - visit.Me.EarningTime);
+std::vector<Amount> Earnings(Visit& visit, bool isFast) {
+    const std::int64_t away = visit.Now - visit.Mine<Gathering>().Since;
     const std::int64_t minutes =
         isFast ? Setting(FastMinutes, 120) : std::min<std::int64_t>(away, Setting(MostHours, 12) * 3600) / 60;
     constexpr GoodsId kinds[] = {GoodsId::Gold, GoodsId::EXP};
@@ -36,15 +55,15 @@ ShowEarning_RecvData ShowEarning(Visit& visit, const GetEarning_SendData& send) 
 
 /// A fast claim costs gems, more with each of the day, or an ad.
 void PayFastEarning(Visit& visit, bool isAd) {
-    Player::Daily& today = visit.Me.Today;
+    EarningsToday& today = visit.Mine<EarningsToday>();
     if (isAd) {
-        Require(today.FastEarningAds < AdsADay, "no more ads for this today");
-        ++today.FastEarningAds;
+        Require(today.Ads < AdsADay, "no more ads for this today");
+        ++today.Ads;
     } else {
         const std::vector<int> prices = Numbers(RowOf<Dictconfig>(FastPrices).value, ',');
-        Require(today.FastEarnings < std::ssize(prices), "no more of this today");
-        visit.Pay({static_cast<int>(GoodsId::Gem), prices[today.FastEarnings]});
-        ++today.FastEarnings;
+        Require(today.Fast < std::ssize(prices), "no more of this today");
+        visit.Pay({static_cast<int>(GoodsId::Gem), prices[today.Fast]});
+        ++today.Fast;
     }
 }
 
@@ -53,13 +72,13 @@ GetEarning_RecvData GetEarning(Visit& visit, const GetEarning_SendData& send) {
     if (send.fast)
         PayFastEarning(visit, send.ad);
     else
-        visit.Me.EarningTime = visit.Now;
+        visit.Mine<Gathering>().Since = visit.Now;
     for (const Amount& amount : earnings) visit.Give(amount);
     GetEarning_RecvData reply;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
     reply.level = visit.Me.Level;
-    reply.fastEarningCount = visit.Me.Today.FastEarnings;
-    reply.lastEarningTime = visit.Me.EarningTime;
+    reply.fastEarningCount = visit.Mine<EarningsToday>().Fast;
+    reply.lastEarningTime = visit.Mine<Gathering>().Since;
     return reply;
 }
 } // namespace
@@ -67,6 +86,9 @@ GetEarning_RecvData GetEarning(Visit& visit, const GetEarning_SendData& send) {
 void AddEarningRequests(Requests& requests) {
     requests.Add("showEarning", ShowEarning);
     requests.Add("getEarning", GetEarning);
+    requests.On.EachVisit.Add(KeepGathering);
+    requests.On.Login.Add([](Visit& visit, auto& reply) { reply.lastEarningTime = visit.Mine<Gathering>().Since; });
+    requests.On.Snapshot([](Visit& visit, auto& reply) { reply.fastEarningCount = visit.Mine<EarningsToday>().Fast; });
 }
 
 } // namespace Morvell::Server

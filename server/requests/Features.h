@@ -1,25 +1,22 @@
 #pragma once
-// What requests of one feature ask of another, above all the login's snapshot: each is in its feature's file.
+// What one feature asks of another; each is in its feature's file. What many must hear of is a hook (Hooks.h).
 
-#include "game/config/rows/TaskRows.h"
-#include "game/net/records/OfferRecords.h"
+#include "game/net/records/FightRecords.h"
 #include "server/core/Visit.h"
+
+namespace Morvell {
+struct DropConfig;
+}
 
 namespace Morvell::Server {
 
-/// Energy.cpp: how often energy can still be bought today, with gems or through an ad.
-int EnergyPurchasesLeft(const Player& me, bool isAd);
-/// Progress.cpp
-int SharesLeft(const Player& me, const ShareConfig& share);
-/// SignIn.cpp
-SignInMeg SignIn(const Visit& visit);
-SpringSignInData Festival(const Visit& visit);
-/// Mail.cpp: takes mails to everybody into the player's box and throws expired ones away.
-void TakeMails(Visit& visit);
-/// Payment.cpp
-ServerHelper::getWarInfo_RecvData BattlePass(const Visit& visit);
-std::vector<MonthCardMeg> MonthCards(const Player& me);
-/// Uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
+/// Account.cpp: the address of the player's picture; an empty one changes nothing.
+void TakeHead(Visit& visit, const std::string& head);
+/// FightDrops.cpp: whether a chapter can have dropped what a report names.
+bool CanHaveDropped(const ServerHelper::EndFight_Common& report, const DropConfig& drops);
+/// MonthCards.cpp: by how much the cards that run raise the most energy.
+int EnergyOfMonthCards(Visit& visit);
+/// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
 void Deliver(Visit& visit, const std::string& order, int shopId);
 
 } // namespace Morvell::Server

@@ -5,13 +5,13 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
-#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/net/records/FightRecords.h"
+#include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 #include <cstdlib>
-#include <limits>
 
 namespace Morvell::Server {
 
@@ -20,6 +20,18 @@ using namespace ServerHelper;
 namespace {
 constexpr int Gold = static_cast<int>(GoodsId::Gold), Gem = static_cast<int>(GoodsId::Gem),
               Experience = static_cast<int>(GoodsId::EXP);
+
+struct ChapterFight {
+    static constexpr Kept As{"fight"};
+    int Chapter = 0; ///< of the running fight, 0: none
+    std::int64_t Id = 0, LastId = 0;
+    bool HasFought = false;   ///< a fight was fought to its end
+    bool HasAdRevival = true; ///< the running fight still has its free revival
+    template <class F> void Fields(F&& f) {
+        f("chapter", Chapter), f("id", Id), f("lastId", LastId), f("hasFought", HasFought),
+            f("hasAdRevival", HasAdRevival);
+    }
+};
 
 const ChapterConfig* ChapterOf(int index) {
     for (const ChapterConfig* row : ConfigService::GetAll<ChapterConfig>())
@@ -39,60 +51,22 @@ int DrawValue(const std::vector<std::string>& entries) {
 
 /// Learning to fight is free until a first fight has ended; a restored fight was paid for.
 StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
-    Player& me = visit.Me;
+    ChapterFight& fight = visit.Mine<ChapterFight>();
     const ChapterConfig& chapter = RowOf<ChapterConfig>(send.chapterId);
     if (send.isRestoreFight) {
-        Require(me.FightChapter == chapter.Id, "no such fight was interrupted");
+        Require(fight.Chapter == chapter.Id, "no such fight was interrupted");
     } else {
         Require(chapter.Type == 0 && chapter.Index <= HighestChapter(visit), "this chapter is not open");
-        if (!send.isGuide || me.HasFought) visit.Pay({static_cast<int>(GoodsId::Energy), chapter.Use});
-        me.FightChapter = chapter.Id;
-        me.FightId = ++me.LastFightId;
-        me.HasAdRevival = true;
+        if (!send.isGuide || fight.HasFought) visit.Pay({static_cast<int>(GoodsId::Energy), chapter.Use});
+        fight.Chapter = chapter.Id;
+        fight.Id = ++fight.LastId;
+        fight.HasAdRevival = true;
     }
     const auto& prizes = ConfigService::GetAll<TurnplateAwardConfig>();
     return {.chapterId = chapter.Id,
             .changeResources = visit.Resources(),
             .turnId = Draw(prizes, [](const TurnplateAwardConfig* row) { return row->Weight; })->Id,
-            .fightId = me.FightId};
-}
-
-/// Whether one of these lists of "value:chance" texts has a value. The game takes `usual` when it draws nothing.
-bool CanDraw(int value, int usual, std::initializer_list<const std::vector<std::string>*> lists) {
-    const auto isValue = [value](const std::string& text) { return std::atoi(text.c_str()) == value; };
-    return value == usual ||
-           std::ranges::any_of(lists, [&](const auto* list) { return std::ranges::any_of(*list, isValue); });
-}
-
-/// Only simple pieces and pets drop.
-bool IsSimple(int id) {
-    const EquipConfig* equip = ConfigService::Get<EquipConfig>(id);
-    const PetConfig* pet = ConfigService::Get<PetConfig>(id);
-    return (equip && equip->Grade == EquipGrade::Normal) || (pet && pet->Grade == PetGrade::A);
-}
-
-/// Whether a chapter can have dropped this.
-bool IsPossible(const EndFight_Common& report, const DropConfig& drops) {
-    constexpr int usualItem = 2000, usualQuality = 0;
-    const auto count = [&](const std::vector<Item2>& items) {
-        std::int64_t sum = 0;
-        for (const Item2& item : items) {
-            const bool isDrop =
-                CanDraw(item.configId, usualItem, {&drops.ItemList, &drops.PetItemList, &drops.BossItemList});
-            if (!isDrop || item.count <= 0) return std::numeric_limits<std::int64_t>::max();
-            sum += item.count;
-        }
-        return sum;
-    };
-    const bool isGear = std::ranges::all_of(report.dropEquips, [&](const Equip4& piece) {
-        return IsSimple(piece.configId) &&
-               CanDraw(piece.qualityId, usualQuality, {&drops.DropList, &drops.BossDropList});
-    });
-    constexpr int scale = 2; // powers of the hero may raise what drops
-    return report.dropGold >= 0 && report.dropGold <= scale * drops.CoinMax && report.dropExp >= 0 &&
-           report.dropExp <= scale * drops.ExpMax && count(report.dropItems) <= scale * drops.ItemMax &&
-           count(report.dropPetItems) <= scale * drops.PetItemMax && isGear &&
-           std::ssize(report.dropEquips) <= scale * drops.EquipMax;
+            .fightId = fight.Id};
 }
 
 void GiveTurntablePrize(Visit& visit, const ChapterConfig& chapter, int prizeId) {
@@ -102,35 +76,24 @@ void GiveTurntablePrize(Visit& visit, const ChapterConfig& chapter, int prizeId)
                 static_cast<std::int64_t>(chapter.TurntableReward[prize->TargetType]) * prize->RateValue});
 }
 
-/// Boxes up to the level that was reached; their ids.
-std::vector<int> EarnBoxes(Player& me, const ChapterConfig& chapter, int level) {
-    std::vector<int> earned;
-    for (const ChapterAwardsConfig* box : ConfigService::GetAll<ChapterAwardsConfig>()) {
-        if (box->Index != chapter.Index || box->Level > level) continue;
-        if (std::ranges::find(me.Boxes, box->Id, &ChapterAward::awardId) != me.Boxes.end()) continue;
-        me.Boxes.push_back({box->Id, false});
-        earned.push_back(box->Id);
-    }
-    return earned;
-}
-
 EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
     enum { NoFight = 1, Impossible = 2 };
     Player& me = visit.Me;
+    ChapterFight& fight = visit.Mine<ChapterFight>();
     EndFight_RecvData reply;
     reply.level = me.Level;
     reply.chapterId = me.Chapter;
-    if (me.FightChapter == 0) {
+    if (fight.Chapter == 0) {
         reply.code = NoFight;
         return reply;
     }
-    const ChapterConfig& chapter = RowOf<ChapterConfig>(me.FightChapter);
-    if (!IsPossible(send, RowOf<DropConfig>(chapter.Id))) {
+    const ChapterConfig& chapter = RowOf<ChapterConfig>(fight.Chapter);
+    if (!CanHaveDropped(send, RowOf<DropConfig>(chapter.Id))) {
         reply.code = Impossible;
         return reply;
     }
-    me.FightChapter = 0;
-    me.HasFought = true;
+    fight.Chapter = 0;
+    fight.HasFought = true;
     visit.Give({Gold, send.dropGold});
     visit.Give({Experience, send.dropExp});
     for (const auto* items : {&send.dropItems, &send.dropPetItems})
@@ -139,10 +102,11 @@ EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
     GiveTurntablePrize(visit, chapter, send.drawConfigId);
 
     const bool isWon = send.fightResult == 1;
-    reply.chapterAwardIds = EarnBoxes(me, chapter, isWon ? chapter.LevelNum : std::min(send.leveIdx, chapter.LevelNum));
     const ChapterConfig* next =
         isWon && chapter.Index == HighestChapter(visit) ? ChapterOf(chapter.Index + 1) : nullptr;
     if (next) me.Chapter = next->Id;
+    const int level = isWon ? chapter.LevelNum : std::min(send.leveIdx, chapter.LevelNum);
+    visit.On.FightEnded(visit, {chapter, isWon, level}, reply);
 
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
     reply.level = me.Level;
@@ -161,8 +125,9 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
     visit.Pay({static_cast<int>(GoodsId::Energy), chapter.ADSweepUse > 0 ? chapter.ADSweepUse : chapter.Use});
     visit.Give({Gold, drops.CoinMax});
     visit.Give({Experience, drops.ExpMax});
-    for (int i = 0; i < drops.ItemMax; ++i) visit.Give({DrawValue(drops.ItemList), 1});
-    for (int i = 0; i < drops.PetItemMax; ++i) visit.Give({DrawValue(drops.PetItemList), 1});
+    for (int i = 0; i < drops.ItemMax && !drops.ItemList.empty(); ++i) visit.Give({DrawValue(drops.ItemList), 1});
+    for (int i = 0; i < drops.PetItemMax && !drops.PetItemList.empty(); ++i)
+        visit.Give({DrawValue(drops.PetItemList), 1});
     const auto gear =
         ConfigService::Get<EquipConfig>([](const EquipConfig& row) { return row.Grade == EquipGrade::Normal; });
     const std::vector<int> pieces = Numbers(drops.BossDropRange, '_');
@@ -178,12 +143,13 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
 /// For gems as often as the player pays, through an ad once a fight.
 Resurgence_RecvData Resurgence(Visit& visit, const Resurgence_SenData& send) {
     constexpr int forGems = 0, price = 100;
-    Require(visit.Me.FightChapter != 0, "there is no fight");
+    ChapterFight& fight = visit.Mine<ChapterFight>();
+    Require(fight.Chapter != 0, "there is no fight");
     if (send.useType == forGems) {
         visit.Pay({Gem, price});
     } else {
-        Require(visit.Me.HasAdRevival, "this fight had its free revival");
-        visit.Me.HasAdRevival = false;
+        Require(fight.HasAdRevival, "this fight had its free revival");
+        fight.HasAdRevival = false;
     }
     return {visit.Resources()};
 }
@@ -191,6 +157,11 @@ Resurgence_RecvData Resurgence(Visit& visit, const Resurgence_SenData& send) {
 fightRecord_RecvData CheckFigures(Visit&, const FightRecord_SendData& send) {
     const VerifyRoleData& figures = send.fightRecord;
     return {.flag = figures.attack >= 0 && figures.hp >= 0 && figures.damage >= 0};
+}
+
+clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
+    visit.Mine<ChapterFight>().Chapter = 0;
+    return {};
 }
 } // namespace
 
@@ -200,6 +171,10 @@ void AddFightRequests(Requests& requests) {
     requests.Add("quickFight", QuickFight);
     requests.Add("resurgence", Resurgence);
     requests.Add("fightRecord", CheckFigures);
+    requests.Add("clearState", ClearState);
+    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
+        reply.fightState = reply.fightChapterId = visit.Mine<ChapterFight>().Chapter != 0;
+    });
 }
 
 } // namespace Morvell::Server

@@ -3,9 +3,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "game/config/rows/FundRows.h"
 #include "game/config/rows/ShopRows.h"
-#include "game/net/records/DailyRecords.h"
+#include "game/net/records/LoginRecords.h"
 #include "game/net/records/PayRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
@@ -15,10 +14,24 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
+struct PaidInAll {
+    static constexpr Kept As{"paid"};
+    float Us = 0, Cn = 0;
+    template <class F> void Fields(F&& f) { f("us", Us), f("cn", Cn); }
+};
+
+void CountPayment(Visit& visit, const ShopId& product) {
+    PaidInAll& paid = visit.Mine<PaidInAll>();
+    paid.Us += product.GPPrice;
+    paid.Cn += static_cast<float>(product.CNPrice);
+}
+
 readyToPay_RecvData ReadyToPay(Visit& visit, const readyToPay_SendData& send) {
     const auto& products = ConfigService::GetAll<ShopId>();
     Require(std::ranges::any_of(products, [&](const ShopId* row) { return std::to_string(row->CNID) == send.payId; }),
             "there is no such product");
+    constexpr int mostUnpaid = 1000;
+    visit.Store.LimitAskedOrders(visit.RoleId, mostUnpaid);
     const Order order{.Code = Engine::Random::Guid(), .PayId = send.payId};
     visit.Store.AddOrder(order, visit.RoleId);
     return {order.Code};
@@ -37,54 +50,16 @@ lostOrderQuery_RecvData QueryLostOrders(Visit& visit, const RoleFirst_SendData&)
 }
 
 GetPayInfo__RecvData GetPayInfo(Visit& visit, const OnlyRole_SendData&) {
-    const float us = visit.Me.PaidUs, cn = visit.Me.PaidCn;
+    const auto [us, cn] = visit.Mine<PaidInAll>();
     return {us, cn, us, cn, cn, us, {}};
 }
 
+/// Nobody can earn anything in it yet: its first level, without experience.
+getWarInfo_RecvData BattlePass(const Visit& visit) {
+    return {.warLevel = 1, .month = visit.Me.Month % 100};
+}
+
 getWarInfo_RecvData GetBattlePass(Visit& visit, const RoleFirst_SendData&) { return BattlePass(visit); }
-
-// --- month cards ---
-
-MonthCardMeg* FindCard(Player& me, int configId) {
-    const auto card = std::ranges::find(me.MonthCards, configId, &MonthCardMeg::configId);
-    return card == me.MonthCards.end() ? nullptr : &*card;
-}
-
-/// A card that still runs is lengthened, a few times.
-OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData& send) {
-    const MonthCardConfig& row = RowOf<MonthCardConfig>(send.configId);
-    MonthCardMeg* card = FindCard(visit.Me, row.Id);
-    if (!card) card = &visit.Me.MonthCards.emplace_back(MonthCardMeg{.configId = row.Id});
-    if (visit.Now < card->endTime) {
-        Require(card->renewCount > 0, "the card cannot be lengthened any more");
-        --card->renewCount;
-    } else {
-        card->renewCount = row.ContinueMaxCount;
-        card->dayAwardId = 0;
-        card->endTime = visit.Now;
-    }
-    Deliver(visit, send.buyToken, row.PayID);
-    card->endTime += row.ContinueTime;
-    visit.GiveAward(row.BuyAwardID);
-    OpenMonthCard_RecvData reply;
-    static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
-    reply.endTime = card->endTime;
-    reply.count = card->renewCount;
-    return reply;
-}
-
-GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const GetMonthCardAward_SendData& send) {
-    const MonthCardConfig& row = RowOf<MonthCardConfig>(send.configId);
-    MonthCardMeg* card = FindCard(visit.Me, row.Id);
-    Require(card && visit.Now < card->endTime, "the card does not run");
-    Require(card->dayAwardId == 0, "today's award was fetched");
-    card->dayAwardId = row.GetAwardID;
-    visit.GiveAward(row.GetAwardID);
-    GetMonthCardAward_RecvData reply;
-    static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
-    reply.getAwardId = row.GetAwardID;
-    return reply;
-}
 } // namespace
 
 void Deliver(Visit& visit, const std::string& order, int shopId) {
@@ -93,22 +68,7 @@ void Deliver(Visit& visit, const std::string& order, int shopId) {
     Require(found && found->State == OrderState::Paid && found->PayId == std::to_string(product.CNID),
             "there is no such order to deliver");
     visit.Store.SetOrder(order, OrderState::Delivered);
-    visit.Me.PaidUs += product.GPPrice;
-    visit.Me.PaidCn += static_cast<float>(product.CNPrice);
-}
-
-/// The game shows a card that was never bought, too.
-std::vector<MonthCardMeg> MonthCards(const Player& me) {
-    std::vector<MonthCardMeg> cards = me.MonthCards;
-    for (const MonthCardConfig* row : ConfigService::GetAll<MonthCardConfig>())
-        if (std::ranges::find(cards, row->Id, &MonthCardMeg::configId) == cards.end())
-            cards.push_back({.configId = row->Id, .renewCount = row->ContinueMaxCount});
-    return cards;
-}
-
-/// Nobody can earn anything in it yet: its first level, without experience.
-getWarInfo_RecvData BattlePass(const Visit& visit) {
-    return {.warLevel = 1, .month = visit.Clock.Month(visit.Now) % 100};
+    visit.On.Paid(visit, product);
 }
 
 void AddPaymentRequests(Requests& requests) {
@@ -117,8 +77,18 @@ void AddPaymentRequests(Requests& requests) {
     requests.Add("lostOrderQuery", QueryLostOrders);
     requests.Add("getPayInfo", GetPayInfo);
     requests.Add("getWarInfo", GetBattlePass);
-    requests.Add("openMonthCard", OpenMonthCard);
-    requests.Add("getMonthCardAward", GetMonthCardAward);
+    requests.On.Paid.Add(CountPayment);
+    requests.On.Deleted.Add([](Visit& visit) { visit.Store.DeleteOrders(visit.RoleId); });
+    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
+        const auto [us, cn] = visit.Mine<PaidInAll>();
+        reply.totalPayUs = us, reply.totalPayCn = cn;
+    });
+    requests.On.Snapshot([](Visit& visit, auto& reply) {
+        const auto [us, cn] = visit.Mine<PaidInAll>();
+        reply.rechargeLogin = {.totalPayCn = cn, .totalPayUs = us};
+        reply.totalRechargeInfo.totalPayUs = us, reply.totalRechargeInfo.totalPayCn = cn;
+        reply.warItemP = BattlePass(visit);
+    });
 }
 
 } // namespace Morvell::Server

@@ -1,20 +1,47 @@
-// What progress brings: chapter boxes, level awards, talents; and what sharing brings.
+// What progress brings: chapter boxes, level awards, talents.
 
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
+#include "game/config/rows/TaskRows.h"
 #include "game/net/records/FightRecords.h"
+#include "game/net/records/LoginRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/requests/AllRequests.h"
-#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
 using namespace ServerHelper;
 
 namespace {
+struct ProgressAwards {
+    static constexpr Kept As{"progress"};
+    int AwardedLevel = 1; ///< up to this level the awards were fetched
+    std::vector<ChapterAward> Boxes;
+    template <class F> void Fields(F&& f) { f("awardedLevel", AwardedLevel), f("boxes", Boxes); }
+};
+
+/// The last learned one of each track.
+struct LearnedTalents {
+    static constexpr Kept As{"talents"};
+    int Small = 0, Big = 1000;
+    template <class F> void Fields(F&& f) { f("small", Small), f("big", Big); }
+};
+
+/// Those up to the level that was reached.
+void EarnBoxes(Visit& visit, const FightEnd& fight, EndFight_RecvData& reply) {
+    std::vector<ChapterAward>& boxes = visit.Mine<ProgressAwards>().Boxes;
+    for (const ChapterAwardsConfig* box : ConfigService::GetAll<ChapterAwardsConfig>()) {
+        if (box->Index != fight.Chapter.Index || box->Level > fight.Level) continue;
+        if (std::ranges::find(boxes, box->Id, &ChapterAward::awardId) != boxes.end()) continue;
+        boxes.push_back({box->Id, false});
+        reply.chapterAwardIds.push_back(box->Id);
+    }
+}
+
 ChapterAward_RecvData OpenChapterBox(Visit& visit, const ChapterAward_SendData& send) {
-    const auto box = std::ranges::find(visit.Me.Boxes, send.awardId, &ChapterAward::awardId);
-    Require(box != visit.Me.Boxes.end() && !box->state, "there is no such box to open");
+    std::vector<ChapterAward>& boxes = visit.Mine<ProgressAwards>().Boxes;
+    const auto box = std::ranges::find(boxes, send.awardId, &ChapterAward::awardId);
+    Require(box != boxes.end() && !box->state, "there is no such box to open");
     box->state = true;
     for (const std::string& text : RowOf<ChapterAwardsConfig>(send.awardId).Rewards) {
         const std::vector<int> parts = Numbers(text, ':'); // thing, count, quality
@@ -26,8 +53,9 @@ ChapterAward_RecvData OpenChapterBox(Visit& visit, const ChapterAward_SendData& 
 /// The awards of all levels that were reached since the last time. Experience among them may reach further ones, which
 /// wait for the next time.
 OnlyAward_RecvData ReceiveLevelAward(Visit& visit, const OnlyRole_SendData&) {
-    for (const int reached = visit.Me.Level; visit.Me.AwardedLevel < reached;) {
-        const PlayerExpConfig* level = ConfigService::Get<PlayerExpConfig>(++visit.Me.AwardedLevel);
+    int& awarded = visit.Mine<ProgressAwards>().AwardedLevel;
+    for (const int reached = visit.Me.Level; awarded < reached;) {
+        const PlayerExpConfig* level = ConfigService::Get<PlayerExpConfig>(++awarded);
         if (level && level->Reward) visit.GiveAward(level->Reward);
     }
     return visit.Totals();
@@ -35,7 +63,8 @@ OnlyAward_RecvData ReceiveLevelAward(Visit& visit, const OnlyRole_SendData&) {
 
 TalentLevelUp_RecvData TalentLevelUp(Visit& visit, const TalentLevelUp_SendData& send) {
     const TalentConfig& talent = RowOf<TalentConfig>(send.talentLevelId);
-    int& last = talent.TalentType == TalentType::Advanced ? visit.Me.BigTalent : visit.Me.SmallTalent;
+    LearnedTalents& learned = visit.Mine<LearnedTalents>();
+    int& last = talent.TalentType == TalentType::Advanced ? learned.Big : learned.Small;
     Require(talent.Id == last + 1, "talents are learned one after another");
     Require(talent.NeedLv <= visit.Me.Level, "the player's level is too low");
     visit.Pay({static_cast<int>(talent.ItemId), talent.Comsume});
@@ -50,40 +79,22 @@ ConsumeResources_RecvData ConsumeResources(Visit& visit, const ConsumeResources_
     return {send.configId, visit.Count(send.configId)};
 }
 
-/// A share a few times a day, or once the award for keeping the game at hand.
-GetShareAward_RecvData GetShareAward(Visit& visit, const GetShareAward_SendData& send) {
-    constexpr int collection = 3, collectionAward = 39;
-    GetShareAward_RecvData reply;
-    reply.configId = send.configId;
-    if (send.shareType == collection) {
-        Require(!visit.Me.HasCollectAward, "this award was fetched");
-        visit.Me.HasCollectAward = true;
-        visit.GiveAward(Setting(collectionAward));
-    } else {
-        const ShareConfig& share = RowOf<ShareConfig>(send.configId);
-        Require(SharesLeft(visit.Me, share) > 0, "no more awards for this today");
-        ++visit.Me.Today.Shares[share.Id];
-        if (share.AwardID) visit.GiveAward(share.AwardID);
-        reply.count = SharesLeft(visit.Me, share);
-    }
-    reply.level = visit.Me.Level;
-    reply.collectionState = visit.Me.HasCollectAward;
-    static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
-    return reply;
+void ShowProgress(Visit& visit, Login_RecvData& reply) {
+    const ProgressAwards& awards = visit.Mine<ProgressAwards>();
+    reply.chapterAwards = awards.Boxes;
+    reply.levelAward = awards.AwardedLevel < visit.Me.Level;
+    reply.smallTalentLevelId = visit.Mine<LearnedTalents>().Small;
+    reply.bigTalentLevelId = visit.Mine<LearnedTalents>().Big;
 }
 } // namespace
-
-int SharesLeft(const Player& me, const ShareConfig& share) {
-    const auto used = me.Today.Shares.find(share.Id);
-    return std::max(0, share.MaxCount - (used == me.Today.Shares.end() ? 0 : used->second));
-}
 
 void AddProgressRequests(Requests& requests) {
     requests.Add("chapterAward", OpenChapterBox);
     requests.Add("receiveLevelAward", ReceiveLevelAward);
     requests.Add("talentLevelUp", TalentLevelUp);
     requests.Add("consumeResources", ConsumeResources);
-    requests.Add("getShareAward", GetShareAward);
+    requests.On.FightEnded.Add(EarnBoxes);
+    requests.On.Login.Add(ShowProgress);
 }
 
 } // namespace Morvell::Server

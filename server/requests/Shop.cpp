@@ -11,9 +11,14 @@ using namespace ServerHelper;
 namespace {
 constexpr int WithoutLimit = 3, MostAtOnce = 999;
 
-int Left(const Player& me, const RecyclingExchangeConfig& good) {
-    const auto bought = me.Today.RecyclingShop.find(good.Id);
-    return std::max(0, good.limitedNum - (bought == me.Today.RecyclingShop.end() ? 0 : bought->second));
+struct RecyclingToday {
+    static constexpr Kept As{"recyclingShop", Kept::Today};
+    std::map<int, int> Bought; ///< of each good
+    template <class F> void Fields(F&& f) { f("bought", Bought); }
+};
+
+int Left(Visit& visit, const RecyclingExchangeConfig& good) {
+    return std::max(0, good.limitedNum - visit.Mine<RecyclingToday>().Bought[good.Id]);
 }
 
 RecycleShop_Recv GetRecyclingShop(Visit& visit, const OnlyRole_SendData&) {
@@ -22,7 +27,7 @@ RecycleShop_Recv GetRecyclingShop(Visit& visit, const OnlyRole_SendData&) {
         const Amount price = Price(good->Price);
         reply.shops.push_back({.configId = good->Id,
                                .sort = good->Sort,
-                               .count = Left(visit.Me, *good),
+                               .count = Left(visit, *good),
                                .awardId = good->AwardId,
                                .name = good->Name,
                                .limitedType = good->limitedType,
@@ -34,13 +39,13 @@ RecycleShop_Recv GetRecyclingShop(Visit& visit, const OnlyRole_SendData&) {
 RecycleExchange_Recv ExchangeRecyclingShop(Visit& visit, const RecycleExchange_Send& send) {
     const RecyclingExchangeConfig& good = RowOf<RecyclingExchangeConfig>(send.configId);
     const bool hasLimit = good.limitedType != WithoutLimit;
-    Require(send.count > 0 && send.count <= (hasLimit ? Left(visit.Me, good) : MostAtOnce), "so many are not for sale");
+    Require(send.count > 0 && send.count <= (hasLimit ? Left(visit, good) : MostAtOnce), "so many are not for sale");
     Amount price = Price(good.Price);
     price.Count *= send.count;
     visit.Pay(price);
-    visit.Me.Today.RecyclingShop[good.Id] += send.count;
+    visit.Mine<RecyclingToday>().Bought[good.Id] += send.count;
     visit.GiveAward(good.AwardId, send.count);
-    return {visit.Totals(), Left(visit.Me, good)};
+    return {visit.Totals(), Left(visit, good)};
 }
 } // namespace
 

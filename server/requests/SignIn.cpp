@@ -2,8 +2,8 @@
 
 #include "game/config/rows/TaskRows.h"
 #include "game/net/records/DailyRecords.h"
+#include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
-#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -12,17 +12,29 @@ using namespace ServerHelper;
 namespace {
 constexpr int WholeMonth = -1; ///< the award for enough days, among the days that were claimed
 
+struct SignInMonth {
+    static constexpr Kept As{"signIn", Kept::ThisMonth};
+    std::vector<int> Days; ///< that were claimed, from 0
+    template <class F> void Fields(F&& f) { f("days", Days); }
+};
+
+struct EnergyGiftsToday {
+    static constexpr Kept As{"energyGifts", Kept::Today};
+    std::vector<int> Fetched; ///< by window of the day: how often
+    template <class F> void Fields(F&& f) { f("fetched", Fetched); }
+};
+
 /// Each month has its row, in turn.
 const SignInConfig& ThisMonth(const Visit& visit) {
     const auto& rows = ConfigService::GetAll<SignInConfig>();
     Require(!rows.empty(), "there is no sign-in");
-    return *rows[static_cast<std::size_t>(visit.Clock.Month(visit.Now)) % rows.size()];
+    return *rows[static_cast<std::size_t>(visit.Me.Month) % rows.size()];
 }
 
 GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendData& send) {
-    std::vector<int>& claimed = visit.Me.ThisMonth.SignIn;
+    std::vector<int>& claimed = visit.Mine<SignInMonth>().Days;
     const SignInConfig& month = ThisMonth(visit);
-    const int today = visit.Clock.DayOfMonth(visit.Now) - 1;
+    const int today = visit.Clock.DayOfMonth(visit.Today()) - 1;
     Require(send.day >= WholeMonth && send.day <= today, "this day has not come yet");
     Require(!Has(claimed, send.day), "this day was claimed");
     GetSignInAward_RecvData reply;
@@ -50,7 +62,7 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
 /// Energy that can be fetched at some hours of the day: "begin_end_energy" in seconds of the day.
 GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const GetSignInEnergy_SendData&) {
     const SignInConfig& month = ThisMonth(visit);
-    std::vector<int>& fetched = visit.Me.Today.EnergyGifts;
+    std::vector<int>& fetched = visit.Mine<EnergyGiftsToday>().Fetched;
     fetched.resize(month.EnergyRecover.size());
     const std::int64_t time = visit.Now - visit.Clock.DayBegin(visit.Now);
     for (std::size_t i = 0; i < fetched.size(); ++i) {
@@ -65,6 +77,13 @@ GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const GetSignInEnergy_Sen
 
 // --- the festival ---
 
+struct FestivalClaims {
+    static constexpr Kept As{"festival"};
+    std::int64_t Start = 0; ///< of the festival that the days belong to
+    std::vector<int> Days;
+    template <class F> void Fields(F&& f) { f("start", Start), f("days", Days); }
+};
+
 /// The festival lasts as many days as its table has rows. Day from 1; 0 while it is closed.
 int FestivalDay(const Visit& visit) {
     const std::int64_t start = visit.Settings.FestivalStart;
@@ -73,8 +92,9 @@ int FestivalDay(const Visit& visit) {
     return day <= std::ssize(ConfigService::GetAll<SignSpringConfig>()) ? static_cast<int>(day) : 0;
 }
 
-bool WasFestivalClaimed(const Visit& visit, int day) {
-    return visit.Me.Festival == visit.Settings.FestivalStart && Has(visit.Me.FestivalDays, day);
+bool WasFestivalClaimed(Visit& visit, int day) {
+    const FestivalClaims& claims = visit.Mine<FestivalClaims>();
+    return claims.Start == visit.Settings.FestivalStart && Has(claims.Days, day);
 }
 
 /// Things of "thing:quality:count" texts.
@@ -107,21 +127,21 @@ SpringSign_Receive GetFestivalAward(Visit& visit, const SpringSign_Send& send) {
         const ItemData_Web& thing = slot.itemInfo[chosen - 1];
         visit.Give({thing.configId, thing.count, thing.quality});
     }
-    if (visit.Me.Festival != visit.Settings.FestivalStart) visit.Me.FestivalDays.clear();
-    visit.Me.Festival = visit.Settings.FestivalStart;
-    visit.Me.FestivalDays.push_back(day.Id);
+    FestivalClaims& claims = visit.Mine<FestivalClaims>();
+    if (claims.Start != visit.Settings.FestivalStart) claims.Days.clear();
+    claims.Start = visit.Settings.FestivalStart;
+    claims.Days.push_back(day.Id);
     return visit.Totals();
 }
-} // namespace
 
-SignInMeg SignIn(const Visit& visit) {
+SignInMeg SignIn(Visit& visit) {
     const SignInConfig& month = ThisMonth(visit);
-    SignInMeg state{month.Id, visit.Me.Today.EnergyGifts, visit.Me.ThisMonth.SignIn};
+    SignInMeg state{month.Id, visit.Mine<EnergyGiftsToday>().Fetched, visit.Mine<SignInMonth>().Days};
     state.energy.resize(month.EnergyRecover.size());
     return state;
 }
 
-SpringSignInData Festival(const Visit& visit) {
+SpringSignInData Festival(Visit& visit) {
     SpringSignInData festival;
     festival.signInDay = FestivalDay(visit);
     if (festival.signInDay == 0) return festival;
@@ -132,11 +152,16 @@ SpringSignInData Festival(const Visit& visit) {
         festival.springSignItem.push_back({day->Id, WasFestivalClaimed(visit, day->Id), FestivalSlots(*day)});
     return festival;
 }
+} // namespace
 
 void AddSignInRequests(Requests& requests) {
     requests.Add("getSignInAward", GetSignInAward);
     requests.Add("getSignInEnergy", GetSignInEnergy);
     requests.Add("getSpringSignIn", GetFestivalAward);
+    requests.On.Snapshot([](Visit& visit, auto& reply) {
+        reply.signInItemP = SignIn(visit);
+        reply.springSignInItemP = Festival(visit);
+    });
 }
 
 } // namespace Morvell::Server

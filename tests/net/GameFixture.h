@@ -11,6 +11,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
+#include "game/net/publisher/DeviceId.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 #include "server/core/LocalServer.h"
@@ -43,6 +44,7 @@ protected:
                       .RequestSalt = "482913",
                       .LoginSecret = "k7Qm2xV9rTz4Lp8W",
                       .Port = port,
+                      .Seed = 1,
                       .HasTestRequests = true});
         port = std::stoi(Server.Address().substr(Server.Address().rfind(':') + 1));
     }
@@ -81,7 +83,7 @@ protected:
         Player->UntilGone("Panel_Login");
     }
     void PressStart(const std::string& device = "") {
-        if (!device.empty()) DeviceSettings::Set("DeviceId", device);
+        if (!device.empty()) DeviceId::Keep(device);
         Player->UntilShown("Panel_Login/Btn_SDKLogin0");
         if (!PlayerDataServices::Instance().IsApplyPrivacyPolicy) Player->Tap("Panel_Login/Btn_Select");
         Player->Tap("Panel_Login/Btn_SDKLogin0");

@@ -118,7 +118,7 @@ bool AutoPlayer::AnswerWindow() {
 }
 
 void AutoPlayer::ChooseCard() {
-    _hand.Advance(std::max(ThinkSeconds, 0.6f));
+    _hand.Advance(std::max(ThinkSeconds, 1.2f));
     std::vector<std::string> cards;
     for (const char* slot : {"0", "1", "2"})
         if (const std::string card = std::string("Panel_SelectSkill/Btn_SelectSkill_") + slot; _hand.Find(card))

@@ -68,6 +68,11 @@ public:
     Answer Ask(const std::string& name, const Record& record = {}) {
         return Post(name, Write(record));
     }
+    /// With members of any kind.
+    Answer AskWith(const std::string& name, Engine::Json members) {
+        members["tokenId"] = 0;
+        return Post(name, Write(members));
+    }
     /// What the server answers; the test fails when it refuses.
     template <class Reply, class Record = ServerHelper::Account_SendData>
     Reply Get(const std::string& name, const Record& record = {}) {

@@ -1,5 +1,7 @@
 // What requests do to a player: by the tables, never below nothing, never twice.
 
+#include "game/config/rows/ItemRows.h"
+#include "server/core/Database.h"
 #include "tests/server/Client.h"
 
 #include "game/config/rows/ChapterRows.h"
@@ -209,11 +211,122 @@ TEST_F(RulesTest, ATaskGivesItsAwardOnce) {
     EXPECT_EQ(Game.Ask("taskAward", award).Code, NotAllowed);
     const Task_SendData done{{}, {{task, 1, 1}}};
     Game.Ask("updateTask", done);
+    EXPECT_EQ(Game.Ask("taskAward", award).Code, NotAllowed) << "the first chapter is not won yet";
+    Game.Ask("startFight", StartFight_SendData{{}, FirstChapter});
+    Game.AskWith("endFight", {{"fightResult", 1}});
     EXPECT_FALSE(Game.Get<TaskAward_RecvData>("taskAward", award).changeResources.empty());
     Game.Ask("updateTask", done);
     EXPECT_EQ(Game.Ask("taskAward", award).Code, NotAllowed);
     ASSERT_EQ(Game.Login("anna").tasks.size(), 1u);
     EXPECT_EQ(Game.Me.tasks[0].state, 2);
+}
+
+TEST_F(RulesTest, ATaskIsNotPaidForTheGamesWordAlone) {
+    for (const bool hasProgress : {false, true}) {
+        for (const TaskConfig* task : ConfigService::GetAll<TaskConfig>()) {
+            const bool isKnownHere = task->Type == TaskType::PlayerLevel || task->Type == TaskType::PassChapter;
+            if (hasProgress && !isKnownHere) continue;
+            Game.Ask("updateTask", Task_SendData{{}, {{task->Id, 1, hasProgress ? task->Value : task->Value - 1}}});
+            EXPECT_EQ(Game.Ask("taskAward", TaskAward_SendData{{}, task->Id}).Code, NotAllowed) << task->Id;
+        }
+    }
+}
+
+TEST_F(RulesTest, ADayThatHasBegunNeverBeginsAgain) {
+    const auto goTo = [&](int days) {
+        Options.ClockOffset = days * 86400;
+        Game = Start();
+        Game.Login("anna");
+    };
+    const GetSignInAward_SendData firstOfMonth{{}, 1, false, 0}, lastOfMonth{{}, 1, false, 30};
+    goTo(17); // the first of February
+    Game.Get<GetSignInAward_RecvData>("getSignInAward", firstOfMonth);
+    const int adsLeft = Game.Get<BuyEnergy_RecvData>("buyEnergy", BuyEnergy_SenData{}).remainCount;
+    const std::int64_t nextDay = Game.Me.nextRefreshTime;
+    for (const int days : {16, 17, 16, 17}) {
+        goTo(days);
+        EXPECT_EQ(Game.Me.loginDays, 2);
+        EXPECT_EQ(Game.Me.remaintEnergyFreeCount, adsLeft);
+        EXPECT_EQ(Game.Me.nextRefreshTime, nextDay);
+        EXPECT_EQ(Game.Ask("getSignInAward", firstOfMonth).Code, NotAllowed);
+        EXPECT_EQ(Game.Ask("getSignInAward", lastOfMonth).Code, NotAllowed);
+    }
+    goTo(18);
+    EXPECT_EQ(Game.Me.remaintEnergyFreeCount, adsLeft + 1);
+}
+
+TEST_F(RulesTest, WhatCannotBeGivenRefusesTheWholeRequest) {
+    const int gold = Count(Gold);
+    for (const Item3& thing : {Item3{424242, 1, -1}, {5999, 1, 0}, {50999, 1, 0}, {5001, 1001, 0}, {Gem, -5, -1}})
+        EXPECT_EQ(Game.Ask("test/addItem", TestAddItem_SendData{{}, {{Gold, 7, -1}, thing}}).Code, NotAllowed)
+            << thing.configId;
+    EXPECT_EQ(Count(Gold), gold);
+}
+
+TEST_F(RulesTest, EveryAwardOfTheTablesCanBeGiven) {
+    for (const AwardConfig* award : ConfigService::GetAll<AwardConfig>())
+        Options.GiftCodes[std::to_string(award->Id)] = award->Id;
+    Game = Start();
+    int count = 0;
+    for (const auto& [code, award] : Options.GiftCodes) {
+        if (count++ % 20 == 0) Game.Login(code); // small players are quicker
+        EXPECT_EQ(Game.Ask("wxCode", WxCode_SendData{{}, code}).Code, 0) << award;
+    }
+}
+
+TEST_F(RulesTest, AnAccountCannotBeFilledUntilItsLoginIsTooLarge) {
+    const auto fill = [&](const char* name, auto record) {
+        for (int i = 0; i < 600; ++i)
+            if (const int code = Game.Ask(name, record(i)).Code) return code;
+        return 0;
+    };
+    const auto text = [](int i) { return SaveMapData_Send{{}, std::to_string(i), std::string(50'000, '\1')}; };
+    EXPECT_EQ(fill("saveMapData", text), NotAllowed);
+    EXPECT_EQ(Game.Ask("saveMapData", SaveMapData_Send{{}, "0", "shorter"}).Code, 0);
+    const auto counters = [](int type) {
+        Task_SendInfo send;
+        for (int code = 0; code < 400; ++code) send.taskCollects.push_back({type, code, 1});
+        return send;
+    };
+    EXPECT_EQ(fill("uploadTaskCollect", counters), NotAllowed);
+    EXPECT_EQ(fill("test/addItem", [](int) { return TestAddItem_SendData{{}, {{5001, 1000, 0}}}; }), NotAllowed);
+    const Client::Answer login = Game.Ask("login", Login_SendData{.accountId = "anna"});
+    EXPECT_EQ(login.Code, 0);
+    EXPECT_LT(Engine::CompactJson(login.Data).size(), 4u << 20) << "the game reads no more";
+}
+
+TEST_F(RulesTest, OneSeedDrawsTheSamePrizes) {
+    const auto prizes = [&](std::uint64_t seed, const char* account, bool isChatty) {
+        Options.Seed = seed;
+        Game = Start();
+        Game.Login(account);
+        Add(Energy, 500);
+        std::vector<int> drawn;
+        for (int i = 0; i < 12; ++i) {
+            if (isChatty) Game.Ask("heartBeat");
+            drawn.push_back(Game.Get<StartFight_RecvData>("startFight", StartFight_SendData{{}, FirstChapter}).turnId);
+        }
+        return drawn;
+    };
+    const std::vector<int> first = prizes(7, "bert", false);
+    EXPECT_EQ(prizes(7, "cleo", true), first);
+    EXPECT_NE(prizes(8, "dora", false), first);
+}
+
+TEST_F(RulesTest, ADeletedAccountLeavesNothing) {
+    Game.Ask("saveData", CoustomData{{}, "mine"});
+    Game.Ask("saveMapData", SaveMapData_Send{{}, "604", "mine"});
+    Game.AskWith("readyToPay", {{"payId", "10095"}});
+    Game = Start();
+    Game.Login("anna");
+    EXPECT_EQ(Game.Ask("cancellation").Code, 0);
+    Local.Stop();
+    for (const char* file : {"accounts.db", "accounts.db.good"}) {
+        Database accounts(Folder / file);
+        EXPECT_FALSE(accounts.Ask("SELECT id FROM roles UNION SELECT role FROM data UNION SELECT role FROM map"
+                                  " UNION SELECT role FROM orders UNION SELECT role FROM accounts")
+                         .Next());
+    }
 }
 
 TEST_F(RulesTest, APaidOrderIsDeliveredOnce) {
@@ -242,10 +355,13 @@ TEST_F(RulesTest, APaidOrderIsDeliveredOnce) {
     EXPECT_EQ(Game.Ask("openMonthCard", open).Code, NotAllowed);
     EXPECT_TRUE(Game.Get<lostOrderQuery_RecvData>("lostOrderQuery").lostOrders.empty());
     EXPECT_EQ(Count(Energy), energy) << "a higher most is no gift";
+    EXPECT_EQ(Game.Me.totalPayUs, RowOf<ShopId>(card.PayID).GPPrice);
 
     const ConfigId_SendData today{{}, card.Id};
     EXPECT_EQ(Game.Get<GetMonthCardAward_RecvData>("getMonthCardAward", today).getAwardId, card.GetAwardID);
     EXPECT_EQ(Game.Ask("getMonthCardAward", today).Code, NotAllowed);
+    Pass(86400);
+    EXPECT_EQ(Game.Ask("getMonthCardAward", today).Code, 0);
 }
 
 TEST_F(RulesTest, KeepsWhatTheGameGivesIt) {

@@ -2,7 +2,6 @@
 
 #include "tests/server/Client.h"
 
-#include "engine/base/Files.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/core/Refusal.h"
 
@@ -94,6 +93,59 @@ TEST_F(ServerTest, ARepeatedRequestActsOnce) {
     EXPECT_EQ(CountIn(again.Login("anna").resources, Gold), gold - 10);
 }
 
+TEST_F(ServerTest, NoGapOfNumbersLetsARequestActTwice) {
+    Client game = Start();
+    const int gold = CountIn(game.Login("anna").resources, Gold);
+    const auto body = [&](int id) {
+        ConsumeResources_SendData send = Take(10);
+        send.tokenId = game.Me.tokenId, send.roleId = game.Me.roleId;
+        return WriteBody(Engine::WriteRecord(send), id, 1, Salt);
+    };
+    const Client::Answer first = game.Post("consumeResources", body(5));
+    game.Post("heartBeat", body(5000));
+    EXPECT_EQ(game.Post("consumeResources", body(5)).Bytes, first.Bytes);
+    EXPECT_EQ(Code(game.Post("consumeResources", body(5000)).Code), Code::NotAllowed) << "another request's number";
+    EXPECT_EQ(game.Post("heartBeat", body(4000)).Code, 0) << "it was overtaken";
+    for (int id = 6000; id < 6100; ++id) game.Post("heartBeat", body(id));
+    EXPECT_EQ(Code(game.Post("consumeResources", body(5)).Code), Code::NotAllowed) << "its answer is forgotten";
+    EXPECT_EQ(CountIn(game.Login("anna").resources, Gold), gold - 10);
+}
+
+TEST_F(ServerTest, AMemberOfTheWrongTypeOrSizeIsRefused) {
+    Client game = Start();
+    game.Login("anna");
+    const std::pair<const char*, std::string> cases[] = {
+        {"getSignInAward", R"({"day":1099511627776})"},
+        {"getSignInAward", R"({"day":0.5})"},
+        {"buyEnergy", R"({"isBuy":[]})"},
+        {"updateTask", R"({"tasks":[{"configId":301001,"state":"done"}]})"},
+        {"readMail", R"({"mailIds":[1,{}]})"},
+        {"readMail", Engine::CompactJson({{"mailIds", std::vector<int>(LongestList + 1)}})},
+        {"wxCode", Engine::CompactJson({{"code", std::string(LongestText + 1, 'x')}})},
+        {"login", R"({"accountId":"anna","language":{}})"},
+    };
+    for (const auto& [name, members] : cases)
+        EXPECT_EQ(Code(game.AskWith(name, *Engine::ParseJson(members)).Code), Code::Unreadable) << name;
+}
+
+TEST_F(ServerTest, ABodyIsBoundedHoweverItArrives) {
+    Client game = Start();
+    game.Login("anna");
+    const std::string huge(8 * LongestBody, 'x');
+    const auto isRefused = [](const httplib::Result& result) { return !result || result->status == 413; };
+    const auto inChunks = [&](std::size_t, httplib::DataSink& sink) {
+        sink.write(huge.data(), huge.size());
+        sink.done();
+        return true;
+    };
+    for (const char* path : {"/heartBeat", "/accounts/login", "/no/such/place"}) {
+        EXPECT_TRUE(isRefused(game.Http().Post(path, huge, ""))) << path;
+        EXPECT_TRUE(isRefused(game.Http().Post(path, inChunks, "text/plain"))) << path;
+        EXPECT_TRUE(isRefused(game.Http().Post(path, {{"Content-Encoding", "gzip"}}, Engine::GzipPack(huge), "")));
+    }
+    EXPECT_EQ(game.Ask("heartBeat").Code, 0);
+}
+
 TEST_F(ServerTest, MisbehavesWhenAsked) {
     Client game = Start();
     game.Login("anna");
@@ -144,13 +196,6 @@ TEST_F(ServerTest, AKillLosesNothingThatWasConfirmed) {
         EXPECT_EQ(CountIn(again.Login("anna").resources, Gold), gold - 1);
         Local.Stop();
     }
-}
-
-TEST_F(ServerTest, ADamagedFileIsSetAside) {
-    std::filesystem::create_directories(Folder);
-    Engine::WriteFileWhole(Folder / "accounts.db", std::string(5000, 'x'));
-    EXPECT_TRUE(Start().Login("anna").firstLogin);
-    EXPECT_TRUE(std::filesystem::exists(Folder / "accounts.db.bad"));
 }
 
 TEST_F(ServerTest, ItsClockIsItsOwn) {

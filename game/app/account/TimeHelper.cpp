@@ -6,6 +6,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/HttpSender.h"
+#include "game/net/ReplyBounds.h"
 
 #include <algorithm>
 
@@ -44,7 +45,8 @@ void TimeHelper::GetWebTime() {
     const auto take = [](const HttpResponse& response) {
         _isInGetTime = false;
         TimeInfo info;
-        if (response.Text() && ReadRecord(*response.Text(), info) && info.currentSeconds > 0)
+        const bool isRead = response.Text() && ReadRecord(*response.Text(), info);
+        if (isRead && info.currentSeconds > 0 && info.currentSeconds < ServerHelper::LatestTime)
             SetWebTime(info.currentSeconds, info.timeZone);
         else
             TimerService::Instance().Decrease(Asker().get(), 2, [] { GetWebTime(); });

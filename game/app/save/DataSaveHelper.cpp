@@ -1,5 +1,7 @@
 #include "game/app/save/DataSaveHelper.h"
 
+#include "engine/base/Error.h"
+#include "engine/base/SetAside.h"
 #include "game/app/helpers/StringHelper.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -36,16 +38,6 @@ Path FileOf(LocalDataType type) {
     return store.Folder / "MorvellDataSave" / folder / FileName;
 }
 
-/// Renames a file that cannot be read, so that the next save does not destroy what may still be saved from it.
-void SetAside(const Path& file) {
-    Path aside = file.string() + ".bad";
-    for (int number = 2; std::filesystem::exists(aside); ++number)
-        aside = fmt::format("{}.bad{}", file.string(), number);
-    std::error_code error;
-    std::filesystem::rename(file, aside, error);
-    LogError("the save file {} is damaged; it was set aside as {}", file.string(), aside.filename().string());
-}
-
 Json ReadValues(const Path& file) {
     if (!std::filesystem::exists(file)) {
         WriteFileWhole(file, "");
@@ -56,7 +48,10 @@ Json ReadValues(const Path& file) {
     const std::optional<std::string> text = content ? StringHelper::Uncode(*content) : std::nullopt;
     std::optional<Json> values = text ? ParseJson(*text) : std::nullopt;
     if (values && values->is_object()) return std::move(*values);
-    SetAside(file);
+    Guarded([&] {
+        LogError("the save file {} is damaged; it was set aside as {}", file.string(),
+                 SetAside(file).filename().string());
+    });
     return Json::object();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
+#include "engine/run/Runtime.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -66,7 +67,9 @@ void LoginServerServices::GetServerInfoComplete(const HttpResponse& response) {
     GameUrl = info->ip;
     MinVersion = info->ver;
     LogInfo("GetServerInfoComplete {} {}", GameUrl, MinVersion);
-    CallResult(PlayerDataServices::CheckVersion(ApplicationVersion, MinVersion) ? MustUpdate : Ready);
+    State state = Failed; // for a version that is not all numbers
+    Guarded([&] { state = PlayerDataServices::CheckVersion(ApplicationVersion, MinVersion) ? MustUpdate : Ready; });
+    CallResult(state);
 }
 
 void LoginServerServices::CallResult(State state) const {
@@ -111,13 +114,16 @@ std::string LoginServerServices::GetDefaultGameServer() {
     return address.empty() ? LocalServer().Address() : address;
 }
 
+bool LoginServerServices::CannotStore() const { return _localServer && !_localServer->IsRunning(); }
+
 Server::LocalServer& LoginServerServices::LocalServer() {
     if (!_localServer) _localServer = std::make_unique<Server::LocalServer>();
     if (!_localServer->IsRunning()) {
         Guarded([this] { // when it cannot start, requests to it fail, and the login window says so
             _localServer->Start({.DataFolder = PathHelper::PersistentDataPath() / "Server",
                                  .RequestSalt = ApplicationSettings::Text("RequestSalt"),
-                                 .LoginSecret = ApplicationSettings::Text("LoginSecret")});
+                                 .LoginSecret = ApplicationSettings::Text("LoginSecret"),
+                                 .Seed = Runtime::Current() ? Runtime::Current()->Settings().Seed : 0});
         });
     }
     return *_localServer;

@@ -43,6 +43,8 @@ public:
     std::string GetDefaultGameServer();
     /// The one inside the game; it starts when it is first needed.
     Server::LocalServer& LocalServer();
+    /// That one was needed and could not start.
+    bool CannotStore() const;
 
 private:
     void Retry();

@@ -16,6 +16,7 @@
 #include "game/net/login/LoginServerServices.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
+#include "game/net/records/SaveCodes.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/resources/ResourcesService.h"
@@ -28,8 +29,28 @@ namespace Morvell {
 
 namespace {
 constexpr int TextNotice = 110007, TextStart = 110034;
-constexpr int TitleNoConnection = 130150;
+constexpr int TitleNoConnection = 130150, TextLoginFailed = 130152;
+constexpr int TitleSavedGame = 147000, TextCannotStore = 147005;
+
+/// What the player is told when the server refuses because of his saved game; 0 for other codes.
+int SavedGameText(std::int64_t code) {
+    constexpr std::pair<int, int> texts[] = {
+        {SaveCode::Damaged, 147001},
+        {SaveCode::TooNew, 147002},
+        {SaveCode::Restored, 147003},
+        {SaveCode::Lost, 147004},
+    };
+    for (const auto& [known, text] : texts)
+        if (code == known) return text;
+    return 0;
+}
 } // namespace
+
+template <class Action> auto UILoginController::LoginStep(Action action) {
+    return Guard([this, action = std::move(action)](auto&&... args) {
+        if (!Guarded([&] { action(args...); })) Fail(TextNotice, TextLoginFailed);
+    });
+}
 
 // --- the window ---
 
@@ -117,20 +138,24 @@ void UILoginController::ReadyLogin() {
 
 Routine UILoginController::TryLogin() {
     co_await Until([] { return IsNetworkReachable() && ConfigService::IsInit(); });
-    Login::LoginHelper::Instance().AutoLogin(
-        Login::LoginType::PubLogin, Login::LoginPlatform::PubAndroid,
-        Guard([this](bool isSuccess, const std::string& account, const std::string&) {
-            if (!isSuccess) return Fail(TitleNoConnection, 130152);
-            TrackCustom::app_login(static_cast<int>(Login::LoginHelper::Instance().NowLoginType));
-            GetServerInfo(account);
-        }));
+    LoginStep([this] { AskWhoItIs(); })();
+}
+
+void UILoginController::AskWhoItIs() {
+    const auto onAccount = [this](bool isSuccess, const std::string& account, const std::string&) {
+        if (!isSuccess) return Fail(TitleNoConnection, TextLoginFailed);
+        TrackCustom::app_login(static_cast<int>(Login::LoginHelper::Instance().NowLoginType));
+        GetServerInfo(account);
+    };
+    Login::LoginHelper::Instance().AutoLogin(Login::LoginType::PubLogin, Login::LoginPlatform::PubAndroid,
+                                             LoginStep(onAccount));
 }
 
 void UILoginController::OnClickBtn_Login() {
     if (!CheckCanLogin()) return;
     if (!IsNetworkReachable()) return Fail(TitleNoConnection, 130155);
     ShowPage(Page::Busy);
-    GetServerInfo(Input_UserName->Text());
+    LoginStep([this] { GetServerInfo(Input_UserName->Text()); })();
 }
 
 // --- which server, and the login ---
@@ -144,20 +169,24 @@ void UILoginController::GetServerInfo(const std::string& account) {
         NetworkServices::Instance().Init(url);
         LoginToServer(account);
     };
-    LoginServerServices::Instance().GetServerInfo(account, Guard(onServer));
+    LoginServerServices::Instance().GetServerInfo(account, LoginStep(onServer));
 }
 
 void UILoginController::LoginToServer(const std::string& account) {
     PlayerDataServices::Instance().RoleName.SetValue(account);
-    ServerHelper::login(account, Guard([this] { ReadyEnterGame(); }),
-                        Guard([this](std::int64_t code, const std::string& message) {
-                            if (code != NetworkServices::PlayerBanned) return Fail(TitleNoConnection, 130152);
-                            ShowPage(Page::Idle);
-                            GameController::PlayerIsBanned(message);
-                        }));
+    const auto onRefused = [this](std::int64_t code, const std::string& message) {
+        if (const int text = SavedGameText(code)) return Fail(TitleSavedGame, text);
+        if (code != NetworkServices::PlayerBanned) return Fail(TitleNoConnection, TextLoginFailed);
+        ShowPage(Page::Idle);
+        GameController::PlayerIsBanned(message);
+    };
+    ServerHelper::login(account, LoginStep([this] { ReadyEnterGame(); }), LoginStep(onRefused));
 }
 
 void UILoginController::Fail(int title, int content) {
+    if (LoginServerServices::Instance().CannotStore()) title = TitleSavedGame, content = TextCannotStore;
+    _isLoading = false;
+    Pro_Loading->SetValue(0);
     ShowPage(Page::Idle);
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
         .OpenUI();
@@ -181,7 +210,7 @@ void UILoginController::DoUpdate() {
     Pro_Loading->SetValue(std::min(value, isLoaded ? full : waiting));
     if (value < full || !isLoaded) return;
     _isLoading = false;
-    EnterGame();
+    LoginStep([this] { EnterGame(); })();
 }
 
 void UILoginController::EnterGame() {
@@ -195,17 +224,17 @@ void UILoginController::EnterGame() {
             BeginFirstFight();
         }
     };
-    SceneServices::Instance().LoadScene(SceneEnum::GameScene, Guard(show));
+    SceneServices::Instance().LoadScene(SceneEnum::GameScene, LoginStep(show));
 }
 
 void UILoginController::BeginFirstFight() {
     const PlayerDataServices& player = PlayerDataServices::Instance();
     constexpr int newFight = -1;
-    const auto begin = Guard([this, chapter = player.ChapterIndex.Value()] {
+    const auto begin = LoginStep([this, chapter = player.ChapterIndex.Value()] {
         BattleRoads::BeginBattle(BattleType::Main, chapter, Guard([this] { DelayClose(); }));
     });
-    ServerHelper::startFight(player.CurChapterID, false, true, newFight, begin,
-                             Guard([this](std::int64_t, const std::string&) { Fail(TitleNoConnection, 130152); }));
+    const auto fail = Guard([this](std::int64_t, const std::string&) { Fail(TitleNoConnection, TextLoginFailed); });
+    ServerHelper::startFight(player.CurChapterID, false, true, newFight, begin, fail);
 }
 
 void UILoginController::DelayClose() {

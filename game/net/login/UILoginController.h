@@ -26,6 +26,8 @@ private:
     void ShowPage(Page page);
     /// Says why there was no login and lets the player try again.
     void Fail(int title, int content);
+    /// As Guard; an error in it ends the login, too, so that the player never waits for what will not come.
+    template <class Action> auto LoginStep(Action action);
 
     void SetPrivacyPolicyState();
     void ClickPrivacyText(const std::string& link);
@@ -34,6 +36,7 @@ private:
 
     void ReadyLogin();
     Routine TryLogin();
+    void AskWhoItIs();
     void OnClickBtn_Login();
     void GetServerInfo(const std::string& account);
     void LoginToServer(const std::string& account);

@@ -1,9 +1,8 @@
 #include "game/net/publisher/SdkTool.h"
 
-#include "engine/base/Random.h"
-#include "engine/base/Settings.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
+#include "game/net/publisher/DeviceId.h"
 #include "game/net/publisher/PubSDK.h"
 
 #include <unistd.h>
@@ -16,11 +15,7 @@ void SdkTool::OpenRate() {
     if (const std::string page = ApplicationSettings::Text("StorePage"); !page.empty()) Device::OpenAddress(page);
 }
 
-std::string SdkTool::GetCusDeviceId() {
-    constexpr const char* key = "DeviceId";
-    if (!DeviceSettings::Has(key)) DeviceSettings::Set(key, Random::Guid());
-    return DeviceSettings::GetText(key);
-}
+std::string SdkTool::GetCusDeviceId() { return DeviceId::Find(); }
 
 std::string SdkTool::GetCountry() {
     const std::string language = Device::Language();

@@ -35,11 +35,14 @@ void InitFromServer(const std::string& account, Action onLogged, OnError onFaile
                               .language = static_cast<int>(LanguageHelper::SystemLanguage())};
     const auto take = [onLogged = std::move(onLogged), onFailed](const Login_RecvData& reply) {
         if (reply.roleId == 0) return Run(onFailed, 0, "a login without a role");
-        cacheToken = reply.tokenId;
-        cacheRoleId = reply.roleId;
-        PlayerDataServices::ReCreateInstance();
-        PlayerDataServices::Instance().SetAccountId(reply.roleId);
-        ApplyLoginData(reply, onLogged);
+        const bool isTaken = Guarded([&] {
+            cacheToken = reply.tokenId;
+            cacheRoleId = reply.roleId;
+            PlayerDataServices::ReCreateInstance();
+            PlayerDataServices::Instance().SetAccountId(reply.roleId);
+            ApplyLoginData(reply, onLogged);
+        });
+        if (!isTaken) Run(onFailed, 0, "the login could not be taken over");
     };
     Request<Login_RecvData>("login", data, take, std::move(onFailed));
 }

@@ -1,0 +1,83 @@
+#pragma once
+// All that the server remembers of a player: one text, made of the features' records. A feature declares its own in
+// its own file, and gets it from `visit.Mine<EnergyToday>()`:
+//
+//     struct EnergyToday {
+//         static constexpr Kept As{"energy", Kept::Today};
+//         int Bought = 0, Ads = 0;
+//         template <class F> void Fields(F&& f) { f("bought", Bought), f("ads", Ads); }
+//     };
+//
+// New records and new members begin with the values given there. To rename, remove or reshape one, also within a record
+// of game/net/records/ that is stored, takes a step in Upgrades.cpp: what cannot be read exactly refuses the request,
+// and stays as it is.
+
+#include "server/core/ExactRecord.h"
+#include "server/core/Refusal.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+
+namespace Morvell::Server {
+
+/// Under which name a record is stored, and for how long.
+struct Kept {
+    enum Span { Always, Today, ThisMonth };
+    const char* Name;
+    Span For = Always;
+};
+
+class StoredPlayer {
+public:
+    /// Brings a text of an older version up; refuses an unreadable one and one of a newer version.
+    explicit StoredPlayer(const std::string& text);
+    ~StoredPlayer();
+
+    template <class Record> Record& Get() {
+        std::unique_ptr<AnyOpen>& open = _open[{Record::As.For, Record::As.Name}];
+        if (!open) open = std::make_unique<Open<Record>>(Find(Record::As));
+        return dynamic_cast<Open<Record>&>(*open).Value; // throws when two records have one name
+    }
+    /// The records of that span begin again.
+    void Forget(Kept::Span span);
+    /// Records that nobody has asked for stand in it as they were.
+    std::string Text();
+
+private:
+    struct AnyOpen {
+        virtual ~AnyOpen() = default;
+        virtual void Write(Engine::Json& json) const = 0;
+    };
+
+    struct AnyMember {
+        template <class T> operator T() const;
+    };
+    template <class Record, class... Members> static constexpr std::size_t CountMembers() {
+        if constexpr (requires { Record{Members{}..., AnyMember{}}; })
+            return CountMembers<Record, Members..., AnyMember>();
+        else
+            return sizeof...(Members);
+    }
+
+    template <class Record> struct Open : AnyOpen {
+        explicit Open(const Engine::Json* stored) {
+            std::size_t named = 0;
+            Value.Fields([&](const char*, auto&) { ++named; });
+            if (named < CountMembers<Record>())
+                throw Engine::Error(std::string("Fields leaves out a member of the record ") + Record::As.Name);
+            if (stored && !ReadExactly(*stored, Value))
+                throw Refusal(Code::Damaged, std::string("the stored record is unreadable: ") + Record::As.Name);
+        }
+        void Write(Engine::Json& json) const override { Engine::WriteJson(Value, json); }
+        Record Value;
+    };
+
+    const Engine::Json* Find(Kept kept) const;
+
+    std::unique_ptr<Engine::Json> _document;
+    std::map<std::pair<Kept::Span, std::string>, std::unique_ptr<AnyOpen>> _open;
+};
+
+} // namespace Morvell::Server

@@ -1,0 +1,259 @@
+// No progress is lost: not by an update, not by damage, not by a power cut.
+
+#include "tests/server/Client.h"
+
+#include "engine/base/Files.h"
+#include "game/net/records/DailyRecords.h"
+#include "game/net/records/PayRecords.h"
+#include "game/net/records/PlayerRecords.h"
+#include "server/core/Database.h"
+#include "server/core/Refusal.h"
+
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <fstream>
+
+namespace {
+/// While it is set, it stands for the disk: it gets a file only as it is at the moment when it is synced.
+std::atomic<const Engine::Path*> Disk = nullptr;
+} // namespace
+
+extern "C" int fdatasync(int handle) {
+    if (const Engine::Path* disk = Disk) {
+        const Engine::Path file = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(handle));
+        if (is_regular_file(file))
+            copy_file(file, *disk / file.filename(), std::filesystem::copy_options::overwrite_existing);
+    }
+    return static_cast<int>(syscall(SYS_fdatasync, handle));
+}
+extern "C" int fsync(int handle) { return fdatasync(handle); }
+
+namespace Morvell::Server {
+
+using namespace ServerHelper;
+namespace fs = std::filesystem;
+
+class StorageTest : public ServerTest {
+protected:
+    static constexpr int Gold = 1000, FirstGold = 1000, PageSize = 4096;
+
+    static void Spend(Client& game, int gold) {
+        game.Get<ConsumeResources_RecvData>("consumeResources", ConsumeResources_SendData{{}, Gold, gold});
+    }
+    static Code TryLogin(Client& game) { return Code(game.Ask("login", Login_SendData{.accountId = "anna"}).Code); }
+    static int GoldOf(Client& game) { return CountIn(game.Login("anna").resources, Gold); }
+
+    /// Anna has spent 1 gold by the time of the last good copy, and 10 more since.
+    void PlayTwice(const std::function<void(Client&)>& later = [](Client&) {}) {
+        Local.Stop();
+        fs::remove_all(Folder);
+        Client game = Start();
+        game.Login("anna");
+        Spend(game, 1);
+        game = Start();
+        const std::string copy = *Engine::ReadFile(Copy);
+        game.Login("anna");
+        Spend(game, 10);
+        later(game);
+        Local.Stop();
+        Engine::WriteFileWhole(Copy, copy); // as after a kill
+    }
+    void Change(const std::string& sql) const { Database(File).RunScript(sql); }
+    std::string Ask(const char* sql) const {
+        Database accounts(File);
+        Rows rows = accounts.Ask(sql);
+        return rows.Next() ? rows.Text(0) : "";
+    }
+    void WipePage(std::int64_t number) const {
+        std::fstream file(File, std::ios::in | std::ios::out | std::ios::binary);
+        file.seekp((number - 1) * PageSize) << std::string(PageSize, '\0');
+    }
+
+    const Engine::Path File = Folder / "accounts.db", Copy = Folder / "accounts.db.good";
+};
+
+TEST_F(StorageTest, DataFoldersOfEarlierVersionsStillOpen) {
+    int opened = 0;
+    for (const Engine::Path& old : fs::directory_iterator(OLD_DATA)) {
+        if (!is_directory(old)) continue;
+        const Engine::Json then = *Engine::ParseJson(*Engine::ReadFile(old.string() + ".json"));
+        Local.Stop();
+        fs::remove_all(Folder);
+        fs::create_directories(Folder);
+        fs::copy(old / "Server", Folder);
+        Options.ClockOffset = then.at("time").get<std::int64_t>() - Engine::Time::UtcSeconds();
+        for (const char* round : {"brought up", "stored again"}) {
+            const Client::Answer now = Start().Ask("login", Login_SendData{.accountId = then.at("account")});
+            ASSERT_EQ(now.Code, 0) << old;
+            for (const auto& [name, value] : then.at("login").items())
+                EXPECT_EQ(now.Data.at(name), value) << old << ", " << round << ": " << name;
+        }
+        ++opened;
+    }
+    ASSERT_GT(opened, 0);
+}
+
+/// What the login does not show of it.
+TEST_F(StorageTest, TheOldestPlayerCannotFetchAgainWhatHeHad) {
+    fs::create_directories(Folder);
+    fs::copy(Engine::Path(OLD_DATA) / "0" / "Server", Folder);
+    Options.ClockOffset = -19 * 86400 - 12 * 3600; // the evening of its day
+    Options.GiftCodes = {{"HELLO", 3900}};
+    Client game = Start();
+    game.Login("d6206e19-0010-4640-8f70-3878baa10ed7");
+    EXPECT_EQ(game.Get<WxCode_RecvData>("wxCode", WxCode_SendData{{}, "HELLO"}).code, 1004);
+    for (const auto& [name, members] : std::map<std::string, Engine::Json>{
+             {"resurgence", {{"useType", 1}}},
+             {"getEarning", {{"fast", true}, {"ad", true}}},
+             {"exchangeRecyclingShop", {{"configId", 1}, {"count", 1}}},
+         })
+        EXPECT_EQ(Code(game.AskWith(name, members).Code), Code::NotAllowed) << name;
+    EXPECT_EQ(game.Get<lostOrderQuery_RecvData>("lostOrderQuery").lostOrders.size(), 1u);
+}
+
+TEST_F(StorageTest, APlayerWhoCannotBeReadIsLeftAsHeIs) {
+    const std::pair<std::string, Code> cases[] = {
+        {"substr(player, 1, length(player) - 1)", Code::Damaged},
+        {"json_set(player, '$.always.player.level', json('[]'))", Code::Damaged},
+        {"json_set(player, '$.always.player.equips', json('{}'))", Code::Damaged},
+        {"json_set(player, '$.always.player.equips[0].stars', 3)", Code::Damaged},
+        {"json_set(player, '$.always.player.bag.1000', 99999999999)", Code::Damaged},
+        {"json_set(player, '$.always.tasks.tasks', json('[7]'))", Code::Damaged},
+        {"json_remove(player, '$.always')", Code::Damaged},
+        {"json_set(player, '$.version', 9999)", Code::TooNew},
+    };
+    for (const auto& [change, code] : cases) {
+        PlayTwice();
+        fs::remove(Copy);
+        Change("UPDATE roles SET player = " + change);
+        const std::string text = Ask("SELECT player FROM roles");
+        Client game = Start();
+        EXPECT_EQ(TryLogin(game), code) << change;
+        EXPECT_EQ(Ask("SELECT player FROM roles"), text) << change;
+    }
+}
+
+TEST_F(StorageTest, WhatThisVersionDoesNotKnowStays) {
+    PlayTwice();
+    Change("UPDATE roles SET player = json_set(player, '$.always.garden', json('{\"trees\":3}'))");
+    Start().Login("anna");
+    EXPECT_EQ(Ask("SELECT player ->> '$.always.garden.trees' FROM roles"), "3");
+
+    Local.Stop();
+    Change("PRAGMA user_version = 9999");
+    const auto bytes = Engine::ReadFile(File);
+    Client game = Start();
+    EXPECT_EQ(TryLogin(game), Code::TooNew);
+    Local.Stop();
+    EXPECT_TRUE(Engine::ReadFile(File) == bytes);
+}
+
+TEST_F(StorageTest, AnyPageMayBeLost) {
+    PlayTwice();
+    const std::int64_t rolesPage = std::stoi(Ask("SELECT rootpage FROM sqlite_schema WHERE name = 'roles'"));
+    const std::int64_t answersPage = std::stoi(Ask("SELECT rootpage FROM sqlite_schema WHERE name = 'answers'"));
+    const std::string sound = *Engine::ReadFile(File), copy = *Engine::ReadFile(Copy);
+    for (std::int64_t page = 1; page <= std::ssize(sound) / PageSize; ++page) {
+        Engine::WriteFileWhole(File, sound);
+        Engine::WriteFileWhole(Copy, copy);
+        WipePage(page);
+        Client game = Start();
+        const Code told = TryLogin(game);
+        const bool isSetBack = page == 1 || page == rolesPage;
+        EXPECT_EQ(GoldOf(game), FirstGold - (isSetBack ? 1 : 11)) << "page " << page;
+        EXPECT_TRUE(told == Code::Restored || (told == Code::Done && !isSetBack)) << "page " << page;
+        EXPECT_TRUE(page != answersPage || told == Code::Done) << "nothing is missing";
+        Local.Stop();
+    }
+}
+
+TEST_F(StorageTest, TheFileMayEndAnywhere) {
+    PlayTwice();
+    const std::string sound = *Engine::ReadFile(File), copy = *Engine::ReadFile(Copy);
+    for (std::size_t size = 50; size < sound.size(); size += size < 4 * PageSize ? 509 : 3001) {
+        Engine::WriteFileWhole(File, sound.substr(0, size));
+        Engine::WriteFileWhole(Copy, copy);
+        Client game = Start();
+        const Code told = TryLogin(game);
+        const int spent = FirstGold - GoldOf(game);
+        EXPECT_TRUE(spent == 11 || (spent == 1 && told == Code::Restored)) << size;
+        Local.Stop();
+    }
+}
+
+TEST_F(StorageTest, TheLastGoodCopyStandsInAndDamagedFilesAreKept) {
+    PlayTwice();
+    const std::function<void()> damages[] = {
+        [&] { fs::resize_file(File, 5000); },
+        [&] { Engine::WriteFileWhole(File, std::string(5000, 'x')); },
+        [&] { Change("UPDATE roles SET player = substr(player, 1, 200)"); },
+        [&] { fs::resize_file(File, 0); },
+        [&] { fs::remove(File); },
+    };
+    for (const auto& damage : damages) {
+        damage();
+        Client game = Start();
+        EXPECT_EQ(TryLogin(game), Code::Restored) << &damage - damages;
+        EXPECT_EQ(GoldOf(game), FirstGold - 1) << &damage - damages;
+        Local.Stop();
+    }
+    EXPECT_TRUE(Engine::ReadFile(File.string() + ".bad2") == std::string(5000, 'x'));
+    EXPECT_TRUE(fs::exists(File.string() + ".bad5"));
+    EXPECT_EQ(fs::status(Copy).permissions() & fs::perms::others_all, fs::perms::none) << "logins lie in it";
+}
+
+TEST_F(StorageTest, DamageWhileItRunsNeverReachesTheCopy) {
+    PlayTwice();
+    Client game = Start();
+    game.Login("anna");
+    Change("UPDATE roles SET player = '{'");
+    EXPECT_EQ(Code(game.Ask("heartBeat").Code), Code::Damaged);
+    game = Start();
+    EXPECT_EQ(TryLogin(game), Code::Restored);
+    EXPECT_EQ(GoldOf(game), FirstGold - 11);
+}
+
+TEST_F(StorageTest, WhatWasBoughtSinceTheCopyIsDeliveredAgain) {
+    PlayTwice([](Client& game) {
+        const std::string order = game.AskWith("readyToPay", {{"payId", "10095"}}).Data.at("code");
+        game.Http().Post("/accounts/orderPaid",
+                         httplib::Params{{"order", order}, {"sign", LoginServer::Sign(order, Secret)}});
+        game.Get<OpenMonthCard_RecvData>("openMonthCard", OpenMonthCard_SendData{{}, 1, order});
+    });
+    Change("UPDATE roles SET player = ''");
+    Client game = Start();
+    EXPECT_EQ(TryLogin(game), Code::Restored);
+    game.Login("anna");
+    EXPECT_EQ(game.Get<lostOrderQuery_RecvData>("lostOrderQuery").lostOrders.size(), 1u);
+}
+
+TEST_F(StorageTest, WithoutACopyThePlayerIsToldAndIsSomebodyElse) {
+    const std::int64_t first = Start().Login("anna").roleId;
+    Local.Stop();
+    fs::remove(Copy);
+    WipePage(1);
+    Client game = Start();
+    EXPECT_EQ(TryLogin(game), Code::Lost);
+    EXPECT_TRUE(game.Login("anna").firstLogin);
+    EXPECT_NE(game.Me.roleId, first) << "it names his files on the device";
+}
+
+TEST_F(StorageTest, APowerCutLosesNothingThatWasConfirmed) {
+    PlayTwice();
+    const Engine::Path disk = Folder / "disk";
+    fs::create_directory(disk);
+    fs::copy_file(File, disk / File.filename());
+    Disk = &disk;
+    Client game = Start();
+    game.Login("anna");
+    Spend(game, 100);
+    Disk = nullptr;
+
+    Options.DataFolder = disk;
+    game = Start();
+    EXPECT_EQ(GoldOf(game), FirstGold - 111);
+}
+
+} // namespace Morvell::Server
