@@ -377,12 +377,15 @@ TEST_F(MonstersTest, AllOfTheChaptersPlayTheirRounds) {
 
 TEST_F(MonstersTest, StandOnTheChapterScreenAndLeaveItToTheBattle) {
     LogIn();
-    OpenChapterScreen();
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->Tap("Panel_Map/Btn_0");
+    Player->UntilShown("Panel_Chapter/ListBtn/0");
     Player->Advance(1);
     Picture("chapter-screen");
     EXPECT_EQ(Monsters().PreviewMsterLst.size(), 8u);
     ExpectTidyBoard();
-    PressStart();
+    Player->Tap("Panel_Chapter/ListBtn/0");
+    Player->UntilGone("Panel_Chapter");
     UntilAim();
     EXPECT_TRUE(Monsters().PreviewMsterLst.empty());
     for (const Monster* monster : Monsters().CurMonsters) EXPECT_TRUE(monster->Pos.y == MapServices::BornRow && monster->DisPlayHp);
