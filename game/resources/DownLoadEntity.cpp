@@ -10,6 +10,8 @@
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 namespace {
@@ -18,9 +20,21 @@ void AddMonster(std::vector<std::string>& bundles, int monsterId) {
     for (int id = monsterId, depth = 0; id > 0 && depth < 10; ++depth) {
         const MonsterConfig* monster = ConfigService::TryGet<MonsterConfig>(id);
         if (!monster) return;
-        bundles.push_back(monster->Package);
+        if (std::ranges::count(bundles, monster->Package) == 0) bundles.push_back(monster->Package);
         id = monster->DerivantId;
     }
+}
+
+/// Those that the rules bring without the chapter's lists, and those of its special levels.
+std::vector<int> UnlistedMonsters(const ChapterConfig& chapter) {
+    constexpr int filler = 100, boulder = 170, bear = 172, bearRider = 174, arenaChapter = 2;
+    std::vector<int> ids{filler};
+    if (chapter.Type == arenaChapter) ids.push_back(boulder);
+    if (std::ranges::count(chapter.Boss, bear) > 0) ids.push_back(bearRider);
+    for (const std::string& special : chapter.SLMonster)
+        for (const std::string& id : SplitText(special.substr(special.find('-') + 1), ','))
+            ids.push_back(static_cast<int>(ToInteger(id).value_or(0)));
+    return ids;
 }
 } // namespace
 
@@ -57,6 +71,7 @@ DownLoadEntity& DownLoadEntity::SetMonster(const ChapterConfig& chapterConfig, b
     }
     for (const int monster : chapterConfig.Monster) AddMonster(LoadMonsterPackage, monster);
     for (const int boss : chapterConfig.Boss) AddMonster(LoadMonsterPackage, boss);
+    for (const int monster : UnlistedMonsters(chapterConfig)) AddMonster(LoadMonsterPackage, monster);
     return *this;
 }
 

@@ -10,7 +10,9 @@ namespace Morvell {
 void Collider2D::RegisterKind() {
     SceneTemplate::RegisterKind("Collider", [](SceneObject& object, const TemplateValues& values) {
         const bool isTrigger = values.Text("trigger") == "true";
-        object.Add<Collider2D>(values.Point("size", Vec2(1)), isTrigger)->Offset = values.Point("offset");
+        const Ref<Collider2D> collider = object.Add<Collider2D>(values.Point("size", Vec2(1)), isTrigger);
+        collider->Offset = values.Point("offset");
+        collider->SetEnabled(values.Text("enabled") != "false");
     });
 }
 

@@ -8,7 +8,7 @@
 namespace Morvell {
 
 namespace {
-/// "map-meadow" is the battle ground, "vista-meadow" its view.
+/// "map-meadow" is the battle ground, "isle-meadow" its place on the map.
 std::string PictureOf(const ChapterConfig& chapter, const std::string& kind) {
     const MapConfig* map = ConfigService::Get<MapConfig>(chapter.MapId);
     return map ? UiKitHelper::Main + kind + map->PrefabName.substr(map->PrefabName.find('-')) : "";
@@ -16,6 +16,5 @@ std::string PictureOf(const ChapterConfig& chapter, const std::string& kind) {
 } // namespace
 
 std::string ChapterPicture::Isle(const ChapterConfig& chapter) { return PictureOf(chapter, "isle"); }
-std::string ChapterPicture::Vista(const ChapterConfig& chapter) { return PictureOf(chapter, "vista"); }
 
 } // namespace Morvell

@@ -8,8 +8,7 @@ namespace Morvell {
 struct ChapterConfig;
 
 namespace ChapterPicture {
-std::string Isle(const ChapterConfig& chapter);  ///< on the map
-std::string Vista(const ChapterConfig& chapter); ///< a wide view
+std::string Isle(const ChapterConfig& chapter); ///< on the map
 } // namespace ChapterPicture
 
 } // namespace Morvell

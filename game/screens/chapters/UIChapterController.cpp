@@ -10,7 +10,10 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/board/MapCamera.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
@@ -18,7 +21,6 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/LoginRequests.h"
-#include "game/screens/chapters/ChapterPicture.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
@@ -52,7 +54,6 @@ void UIChapterController::GetAllComponent() {
     List_Reward = content->GetList("List_Reward");
     Group_Reward = content->GetGroup("Group_Reward");
     Image_Scene = content->GetImage("Image_Scene");
-    _preview = std::make_unique<ChapterPreview>(content->GetCom("Com_Monsters"));
     TextSao = content->GetText("TextSao");
     ListBtn = content->GetList("ListBtn");
     ListBtn->SetItemProvider([this](int index) { return GetURL(index); });
@@ -89,7 +90,7 @@ void UIChapterController::OpenPanel_Derive() {
 
 void UIChapterController::UpdatePanel(bool /*isOpen*/) { ListBtn->SetNumItems(onlyStart ? 1 : 2); }
 
-void UIChapterController::DoClosePanel_Derive() { _preview->Clear(); }
+void UIChapterController::DoClosePanel_Derive() { CloseChapterScene(); }
 
 void UIChapterController::OnClickBtn_Close() {
     ClosePanel();
@@ -117,8 +118,19 @@ void UIChapterController::InitRewardList() {
 }
 
 void UIChapterController::InitChapterScene() {
-    Image_Scene->SetUrl(ChapterPicture::Vista(Chapter()));
-    _preview->Show(Chapter());
+    CloseChapterScene();
+    _showsBoard = true;
+    MapServices::Instance().SetCurUseMapToBattle(Chapter().MapId);
+    Image_Scene->SetPicture(MapCamera::Instance().GetNTexture(CameraType::Chapter));
+    MapCamera::Instance().Open(CameraType::Chapter);
+    MonsterServices::Instance().InitChapterMonster();
+}
+
+void UIChapterController::CloseChapterScene() {
+    if (!std::exchange(_showsBoard, false)) return;
+    MapCamera::Instance().Close();
+    MonsterServices::Instance().ClearPreviewMsterLst();
+    MapServices::Instance().ShowMap(false);
 }
 
 void UIChapterController::InitSweep() {
@@ -184,7 +196,9 @@ void UIChapterController::OnClickBtn_Start() {
     const int paidFor = Chapter().Index; // the player may have chosen another one before the reply comes
     ServerHelper::startFight(Player().CurChapterID, false, false, newFight, [window = Ref(this), paidFor] {
         BattleRoads::BeginBattle(BattleType::Main, paidFor, [window] {
-            if (window) window->ClosePanel();
+            if (!window) return;
+            window->CloseChapterScene(); // now: the battle needs the board before the window has gone
+            window->ClosePanel();
         });
         EnergyCountServices::Instance().TryRecoverEnergy();
         RoomLinks::AddTaskValue(TaskType::ChallengeChapter, 0, 1);

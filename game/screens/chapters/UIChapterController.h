@@ -2,10 +2,8 @@
 // The chosen chapter: its place and monsters, what can be found there, and what it costs. From here the battle starts;
 // a chapter that was passed can also be swept.
 
-#include "game/screens/chapters/ChapterPreview.h"
 #include "game/ui/BaseUi.h"
 
-#include <memory>
 #include <vector>
 
 namespace Morvell {
@@ -28,6 +26,7 @@ protected:
 private:
     void InitRewardList();
     void InitChapterScene();
+    void CloseChapterScene();
     void InitSweep();
     void InitBuffs();
 
@@ -45,7 +44,7 @@ private:
     Ref<UiList> List_Reward, ListBtn, ListBuff;
     Ref<UiImage> Image_Scene;
     Ref<UiGroup> Group_Reward;
-    std::unique_ptr<ChapterPreview> _preview;
+    bool _showsBoard = false;
     std::vector<int> buffs;
     int _power = 0, _power_AD = 0; ///< what a start and a sweep cost
     bool onlyStart = true;         ///< no sweep
