@@ -10,6 +10,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/balls/BallServices.h"
+#include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/drops/DropService.h"
