@@ -76,7 +76,7 @@ def grains():
         "heart": (fit(items.heart(), 44), "heart", 48), "confetti": (flat(rounded(-7, -11, 14, 22, 3),
                                                                           "#fff"), "paper snippet", 32),
         "rune": (line(ellipse(0, 0, 56), 5, "#fff") + line(ellipse(0, 0, 42), 3, "#fff", .8)
-                 + line(soft(ring(3, 42), 1) + soft(ring(3, 42, turn=90), 1), 4, "#fff", .9), "magic circle",
+                 + many(spark(x, y, 11) for x, y in ring(8, 29)), "magic circle",
                  128), "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4)
                                   + flat(ellipse(-4, -5, 3.5), "#fff"), "a monster's missile", 64),
         "rock": (surface(soft([(-14, -12), (4, -18), (17, -4), (12, 14), (-8, 16), (-18, 2)], 6), "stone", 4),

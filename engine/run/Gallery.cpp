@@ -8,6 +8,7 @@
 #include "engine/draw/Puppet.h"
 #include "engine/draw/SceneTemplate.h"
 #include "engine/physics/Physics2D.h"
+#include "engine/run/GalleryCast.h"
 #include "engine/run/Runtime.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
@@ -30,13 +31,14 @@ namespace {
 
 class Gallery : public RefTarget {
 public:
-    Gallery(Runtime& runtime, Ref<UiComponent> window, std::shared_ptr<Bundle> bundle)
-        : _window(window), _bundle(std::move(bundle)) {
+    Gallery(Runtime& runtime, Ref<UiComponent> window, const Path& assets)
+        : _window(window), _bundle(OpenBundle(assets, "Gallery")), _cast(window->GetCom("Com_Cast"), assets) {
         window->GetButton("Btn_Close")->OnClick.Set(this, [](UiTouch&) { Device::Quit(); });
         FillLists(window->GetCom("Com_Lists"));
         FillStages(window->GetCom("Com_Moving"));
         runtime.OnFixedStep.Add<&Gallery::StepBalls>(this);
         runtime.OnFrame.Add<&Gallery::Frame>(this);
+        runtime.OnFrame.Add<&GalleryCast::Frame>(&_cast);
     }
 
     ~Gallery() override {
@@ -204,6 +206,7 @@ private:
 
     Ref<UiComponent> _window;
     std::shared_ptr<Bundle> _bundle;
+    GalleryCast _cast;
     std::vector<Ref<SceneObject>> _objects;
     std::vector<Actor> _actors;
     Ref<ParticleSystem> _effect;
@@ -244,10 +247,10 @@ void RunGallery(Runtime& runtime, const Path& assets, const Path& pictures, cons
     UiRoot::Instance().AddChild(window);
     if (window->Size() != UiRoot::Instance().Size()) window->Centre();
     std::unique_ptr<Gallery> gallery;
-    if (layout.empty()) gallery = std::make_unique<Gallery>(runtime, window, OpenBundle(assets, "Gallery"));
+    if (layout.empty()) gallery = std::make_unique<Gallery>(runtime, window, assets);
     if (runtime.Settings().Show == RuntimeSettings::Display::Window) return runtime.Run();
 
-    const int pages = layout.empty() ? 4 : 1;
+    const int pages = layout.empty() ? 5 : 1;
     for (int page = 0; page < pages; ++page) {
         window->SetPage("page", page);
         runtime.Advance(1.2f);

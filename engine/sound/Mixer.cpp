@@ -81,13 +81,25 @@ static bool MixVoice(AudioVoice& voice, float* samples, std::size_t frames) {
     return true;
 }
 
+/// The highest level of late: it follows a peak at once and sinks back within a third of a second.
+static float _level = 0;
+
+/// Many sounds at once are turned down together, so that their waves keep their form.
+static void Limit(float* samples, std::size_t frames) {
+    constexpr float ceiling = 0.9f, kept = 1 - 3.f / AudioClip::SampleRate;
+    for (float* frame = samples; frame != samples + frames * 2; frame += 2) {
+        _level = std::max({_level * kept, std::abs(frame[0]), std::abs(frame[1])});
+        if (_level <= ceiling) continue;
+        frame[0] *= ceiling / _level;
+        frame[1] *= ceiling / _level;
+    }
+}
+
 void Mixer::Mix(float* samples, std::size_t frames) {
+    if (_voices.empty()) _level = 0;
     std::fill(samples, samples + frames * 2, 0.f);
     std::erase_if(_voices, [&](const auto& voice) { return !MixVoice(*voice, samples, frames); });
-    for (std::size_t i = 0; i < frames * 2; ++i) {
-        const float size = std::abs(samples[i]); // many sounds at once bend instead of breaking
-        if (size > 0.7f) samples[i] = std::copysign(0.7f + 0.3f * std::tanh((size - 0.7f) / 0.3f), samples[i]);
-    }
+    Limit(samples, frames);
 }
 
 } // namespace Engine

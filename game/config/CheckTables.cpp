@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
+#include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
 
 #include <algorithm>
@@ -365,6 +366,7 @@ public:
             });
         });
         ForEachRow<MonsterConfig>([this](const MonsterConfig& row) { CheckMonster(row, _report); });
+        ForEachRow<ElementEffectConfig>([this](const auto& row) { CheckElementEffect(row, _report); });
     }
 
 private:

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -113,4 +114,22 @@ TEST(MixerTest, StopsWithoutAClickAndForgetsWhatHasEnded) {
     EXPECT_LT(largestStep, 0.01f);
     EXPECT_EQ(last, 0);
     EXPECT_EQ(voice.use_count(), 1);
+}
+
+TEST(MixerTest, FiftySoundsAtOnceAreTurnedDownAndNotCutOff) {
+    std::string wave; // a triangle: when its tips are cut off, the middle of its flanks is too loud
+    for (int i = 0; i < 4000; ++i) wave += {'\0', static_cast<char>(std::abs(i % 128 - 64) * 2 - 64)};
+    const auto clip = std::make_shared<AudioClip>("hit", wave, 1);
+    for (int i = 0; i < 50; ++i) {
+        const auto voice = std::make_shared<AudioVoice>();
+        voice->Clip = clip;
+        voice->Gain = 1;
+        Mixer::AddVoice(voice);
+    }
+    std::vector<float> samples(2 * 4096);
+    Mixer::Mix(samples.data(), 4096);
+    EXPECT_LT(std::ranges::max(samples), 1);
+    EXPECT_GT(std::ranges::min(samples), -1);
+    EXPECT_NEAR(samples[2 * 1296] / samples[2 * 1280], 0.5f, 0.02f);
+    Mixer::Mix(samples.data(), 1);
 }
