@@ -241,8 +241,7 @@ std::string Hand::Describe() const {
 
 void Hand::RunScript(const std::string& script, const Path& pictureFolder) {
     constexpr int mostTurns = 1000;
-    const std::vector<std::string> lines = SplitText(script, '
-');
+    const std::vector<std::string> lines = SplitText(script, '\n');
     std::size_t loopStart = 0;
     int turns = 0;
     for (std::size_t number = 0; number < lines.size(); ++number) {
