@@ -25,7 +25,6 @@ void BattleTest::LeaveBattle() {
 }
 
 void BattleTest::RestartAndResume() {
-    _bot.reset();
     EndGame();
     StartGame();
     LogIn();

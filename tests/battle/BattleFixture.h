@@ -25,6 +25,11 @@ protected:
     /// Ends the program as a player does, starts it again, logs in and accepts to go on.
     void RestartAndResume();
 
+    void EndGame() {
+        _bot.reset();
+        GameTest::EndGame();
+    }
+
     static BattleBase& Battle();
     static Hero& MyHero();
     /// Takes all monsters and pick-ups away.

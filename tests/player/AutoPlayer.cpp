@@ -78,6 +78,7 @@ std::string NameOfBattleState() {
 bool AutoPlayer::CanAim() {
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
     Hero* hero = HeroServices::Instance().MyHero();
+    if (IsOpen(UiEnum::Panel_MonsterComeStage)) return false; // a person reads it first
     return battle && battle->Fsm && !battle->Fsm->IsPause() && battle->CurrentFlow == FlowType::PlayerReadyAttack &&
            hero->IsReady && hero->CurState == BattleState::Idle;
 }
@@ -108,9 +109,9 @@ bool AutoPlayer::AnswerWindow() {
         _hand.Tap(revives ? "Panel_Revive/Btn_AdRevive" : "Panel_Revive/Btn_Close");
         _hand.UntilGone("Panel_Revive");
     } else if (IsOpen(UiEnum::Panel_Operat)) {
-        if (!_hand.Find("Panel_Operat/Txt_Continue")) return false;
-        _hand.Advance(1);
-        _hand.TapAt({375, 300});
+        if (!_hand.Find("Panel_Operat/Mask")) return false;
+        _hand.Advance(ThinkSeconds);
+        _hand.Tap("Panel_Operat/Mask");
     } else {
         return false;
     }
