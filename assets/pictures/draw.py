@@ -10,8 +10,8 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "monsters", "bosses", "pets", "hero", "buildings",
-            "things", "effects", "spells", "scenery", "souls", "windows", "battle_windows")
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
+            "buildings", "things", "effects", "spells", "scenery", "souls", "windows", "battle_windows")
 
 
 def main():

@@ -1,0 +1,237 @@
+"""Icons of the battle skills that are more than a deed in an element (skills.py): each shows what its card does."""
+import icons
+import items
+from kit import INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star, surface
+from skills import GROUNDS, arrow, orb, tile, trail, up
+
+mark = icons.with_mark
+
+
+def foe(x=0, y=0, k=1.0, ramp="violet"):
+    """A monster, as simple as it gets."""
+    return at(x, y, surface(rounded(-34, -34, 68, 68, 18), ramp, 6 / k**.5) + eyes(13, -4, 8, True), k)
+
+
+def burst(x, y, r, ramp="gold"):
+    return at(x, y, surface(star(8, r, r * .55, r=2), ramp, 5) + flat(star(8, r * .5, r * .28, r=1), "#FFF8E6"))
+
+
+def ray(path, ramp, width=9):
+    return trail(path, ramp, width) + line(path, width / 3, "#fff")
+
+
+def rock(x=0, y=0, k=1.0):
+    body = soft([(-34, -14), (-12, -36), (22, -32), (38, -2), (24, 32), (-20, 34), (-38, 14)], 8)
+    return at(x, y, surface(body, "stone", 6 / k**.5) + line("M-8 -14L6 0L0 16", 4, RAMP["stone"][0]), k)
+
+
+def dart(x, y, turn, ramp="gold", k=1.0):
+    return at(x, y, rod("M0 44V-20", "cream", 6, 4.5) + surface(soft([(0, -50), (15, -18), (-15, -18)], 3), ramp, 5)
+              + surface(soft([(0, 24), (13, 36), (13, 50), (0, 42), (-13, 50), (-13, 36)], 2), ramp, 4.5), k, turn)
+
+
+def shard(x, y, turn=0, k=1.0):
+    return at(x, y, surface(soft([(0, -50), (16, 14), (0, 44), (-16, 14)], 4), "ice", 5.5)
+              + line("M0 -30V30", 3, "#fff"), k, turn)
+
+
+def missile(x=0, y=0, turn=40, k=1.0):
+    fins = surface(soft([(-26, 34), (0, -2), (26, 34)], 4), "red", 5)
+    body = surface("M0 -48Q22 -24 14 28H-14Q-22 -24 0 -48Z", "white", 5.5) + flat(ellipse(0, -12, 7), RAMP["sky"][1], width=4)
+    return at(x, y, at(0, 40, items.flame(), .3, 180) + fins + body, k, turn)
+
+
+def fireball(x, y, turn, k=1.0):
+    """Its tail points up before it is turned."""
+    return at(x, y, at(0, -16, items.flame(), .95) + orb(0, 4, 19, "gold"), k, turn)
+
+
+def card(x, y, turn, ramp):
+    return at(x, y, surface(rounded(-20, -30, 40, 60, 8), ramp, 5) + flat(star(4, 14, 5, r=1), "#fff"), turn=turn)
+
+
+def digits(path):
+    return line(path, 17) + line(path, 8, "#FFF8E6")
+
+
+def twice():
+    return digits("M-34 -2L-14 18M-14 -2L-34 18") + digits("M4 -12Q8 -26 20 -25Q36 -22 30 -6Q26 2 4 22H34")
+
+
+def again(ramp="leaf"):
+    path = "M32 -4A32 32 0 1 1 6 -32"
+    return line(path, 22) + line(path, 11, RAMP[ramp][1]) + surface(soft([(2, -50), (30, -32), (2, -14)], 4), ramp, 5.5)
+
+
+def asked(x, y, r, ramp):
+    return orb(x, y, r, ramp) + at(x, y, fit(icons.question("#fff"), r * 1.3))
+
+
+def change(result):
+    return orb(-30, 28, 16, "teal") + at(20, -20, fit(result, 58)) + arrow(-8, 8, 45, "white", .7)
+
+
+def element_ball(kind):
+    return orb(0, 0, 34, GROUNDS[kind][1]) + at(0, 0, items.element(kind), .45)
+
+
+def ground(ramp="clay"):
+    return surface(rounded(-48, 26, 96, 20, 6), ramp, 5.5)
+
+
+def row_of_foes(y, k=.42):
+    return many(foe(x, y, k) for x in (-32, 0, 32))
+
+
+def spokes(turns, ramp, width=8):
+    return many(at(0, 0, line("M0 -46V46", width + 9), turn=turn) for turn in turns) + many(
+        at(0, 0, line("M0 -46V46", width, RAMP[ramp][2]), turn=turn) for turn in turns)
+
+
+def plain():
+    cracked = (surface(soft([(-48, 0), (-4, -6), (-14, 14), (-2, 24), (-12, 44), (-48, 44)], 4), "clay", 5.5)
+               + surface(soft([(48, 0), (10, -6), (0, 12), (12, 24), (2, 44), (48, 44)], 4), "clay", 5.5))
+    drum = (surface(rounded(-38, -6, 76, 48, 16), "red", 6) + line("M-28 10L-14 34L0 12L14 34L28 10", 4, "#FFF8E6")
+            + surface(ellipse(0, -6, 38, 13), "cream", 5.5))
+    return {
+        "last-ball": (orb(36, -36, 9, "teal") + orb(17, -17, 9, "teal") + burst(-16, 16, 38) + orb(-16, 16, 18, "teal"),
+                      "a stronger last ball"),
+        "momentum": (trail("M-40 36L-14 -6L4 30L22 -14", "teal", 5) + orb(-40, 36, 7, "teal") + orb(-14, -6, 11, "teal")
+                     + orb(4, 30, 14, "gold") + orb(24, -20, 24, "fire"), "a ball grows with its hits"),
+        "scatter": (many(at(0, 44, trail("M0 -12V-56", "teal", 4) + orb(0, -72, 12, "teal"), turn=turn)
+                         for turn in (-42, 42, -21, 21, 0)), "a fan of balls"),
+        "crowd": (mark(row_of_foes(-18) + row_of_foes(14), icons.sword()), "stronger against many"),
+        "streak": (up(items.skull()), "stronger with each kill"),
+        "patience": (mark(items.hourglass(), icons.sword()), "stronger after a while"),
+        "arrow": (dart(0, 0, 45, "teal"), "an arrow each round"),
+        "quake": (cracked + rock(-26, -26, .34) + rock(4, -38, .26) + rock(30, -24, .3), "an earthquake"),
+        "boulder": (many(trail(f"M{x} {y}V-20", "white", 4) for x, y in ((-20, -44), (0, -54), (20, -44)))
+                    + rock(0, 12), "a falling rock"),
+        "drumbeat": (drum + rod("M-40 -40L-10 -14", "wood", 6, 4) + rod("M40 -40L10 -14", "wood", 6, 4),
+                     "every fourth ball"),
+        "lucky-dip": (asked(-18, 16, 28, "rose") + asked(20, -16, 28, "gold"), "balls by chance"),
+        "any-change": (change(asked(0, 0, 34, "gold")), "balls change by chance"),
+        "missile": (missile(), "a missile"),
+        "missile-more": (mark(missile(), icons.cross()), "one more missile"),
+        "salvo": (missile(-30, 14, -18, .62) + missile(30, 14, 18, .62) + missile(0, -12, 0, .7), "missiles for hits"),
+        "close-range": (foe(0, -16, .85) + burst(0, 18, 30) + orb(0, 32, 15, "sky"), "stronger at close range"),
+        "flank": (foe(16, 0, .9) + burst(-14, 0, 20) + arrow(-38, 0, 90, "gold"), "hits from the side"),
+        "double-order": (mark(element_ball("fire"), twice()), "special balls twice"),
+        "double-volley": (mark(many(trail(f"M{x} 40V{y}", "teal", 5) + orb(x, y, 15, "teal")
+                                    for x, y in ((-30, -6), (30, -6), (0, -28))), twice()), "two volleys"),
+        "finder": (mark(orb(-16, -14, 26, "teal") + orb(18, 8, 26, "teal"), icons.cross()), "a second ball"),
+        "all-cards": (card(-26, 6, -22, "rose") + card(26, 6, 22, "gold") + card(0, -4, 0, "violet"), "every skill"),
+        "ghost": (surface("M-34 42V-6Q-34 -44 0 -44Q34 -44 34 -6V42L17 30L0 42L-17 30Z", "white", 6) + eyes(13, -8, 8),
+                  "dodges everything"),
+        "riposte": (mark(icons.wing("white"), dart(0, 0, 45)), "arrows for a dodge")}
+
+
+def fire():
+    flame = items.flame
+    return {
+        "fire-change": (change(element_ball("fire")), "balls turn to fire"),
+        "fire-longer": (mark(flame(), items.hourglass()), "burns longer"),
+        "fire-floor": (at(-28, 8, flame(), .5) + at(28, 8, flame(), .5) + at(0, -6, flame(), .8) + ground("dark"),
+                       "fire on the floor"),
+        "frostfire": (up(at(-20, 8, flame(), .8) + at(24, -16, items.snow(), .7)), "stronger against fire and ice"),
+        "flare": (burst(0, 0, 52) + at(0, 0, flame(), .6), "fire flares up"),
+        "fire-pillar": (many(at(0, y, flame(), .62) for y in (-30, -4, 22)) + arrow(-38, 0, 0, "gold", .7)
+                        + arrow(38, 0, 0, "gold", .7), "fire climbs a column"),
+        "fire-guard": (foe(22, -22, .68) + fireball(-12, 12, 225, .85), "a flame at a near monster"),
+        "meteor": (at(14, -14, flame(), 1.15, 45) + rock(-6, 8, .72), "a meteor"),
+        "comet": (trail("M40 40L-6 -6", "gold", 12) + trail("M42 14L6 -22", "fire", 6) + trail("M14 42L-22 6", "fire", 6)
+                  + at(-18, -18, surface(star(5, 32, 17, r=4), "gold", 5.5)), "a comet"),
+        "fire-gift": (mark(fireball(0, 0, -135), orb(0, 0, 40, "teal") + icons.cross("white", .7)),
+                      "a flame for a ball picked up"),
+        "interrupt": (mark(foe() + at(38, -30, digits("M0 -16V4M0 21V22")), icons.sword()), "hits who is about to attack"),
+        "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
+                   + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6), "hits the weak"),
+        "roar": (mark(icons.megaphone(), items.crown()), "a cry in the last wave"),
+        "revenge": (mark(icons.sword(), items.heart()), "strikes back and heals"),
+        "shield-bash": (mark(items.shield("sky"), icons.sword()), "stronger with a shield")}
+
+
+def ice():
+    snow = items.snow
+    wind = "M-46 -16H14Q32 -16 30 -32Q26 -44 12 -38M-40 4H32Q48 4 46 20Q42 32 30 26M-30 24H4Q16 26 12 38"
+    mirror = rod("M0 20V48", "gold", 10, 5) + surface(ellipse(0, -12, 32, 38), "gold", 6) + surface(
+        ellipse(0, -12, 22, 28), "ice", 4) + line("M-10 -10L6 -28M-6 4L12 -16", 4, "#fff")
+    return {
+        "ice-change": (change(element_ball("ice")), "balls turn to ice"),
+        "ice-longer": (mark(snow(), items.hourglass()), "frozen longer"),
+        "ice-surer": (up(snow()), "freezes more often"),
+        "icicle": (foe(20, -20, .72, "ice") + shard(-16, 16, 45, .85), "an icicle at a near monster"),
+        "north-wind": (trail(wind, "ice", 7), "blows monsters back"),
+        "glacier": (shard(-26, 8, -16, .7) + shard(26, 8, 16, .7) + shard(0, -4) + ground("ice"), "ice up a column"),
+        "ice-mirror": (at(0, 0, mirror, turn=20), "pays blows back"),
+        "ice-spear": (at(0, 0, rod("M0 54V0", "steel", 8, 5) + shard(0, -22, 0, .8), turn=40) + at(30, 28, snow(), .4),
+                      "a spear of ice"),
+        "hoarfrost": (many(foe(x, 26, .44, "ice") for x in (-33, 0, 33)) + at(-22, -22, snow(), .48)
+                      + at(24, -18, snow(), .4), "frost on the lowest rows"),
+        "armour": (surface(soft([(-14, -42), (0, -30), (14, -42), (46, -16), (32, 0), (24, -8), (32, 44), (-32, 44),
+                                 (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, items.shield(), .45),
+                   "takes less damage"),
+        "overflow": (mark(items.heart(), items.shield("sky")), "a shield from healing"),
+        "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row")}
+
+
+def thunder():
+    bolt = items.bolt
+    bell = surface(ellipse(0, 36, 10), "clay", 5) + surface("M-40 30Q-26 16 -26 -8Q-24 -40 0 -40Q24 -40 26 -8Q26 16 40 30Z",
+                                                            "steel", 6)
+    return {
+        "thunder-change": (change(element_ball("thunder")), "balls turn to thunder"),
+        "thunder-surer": (up(bolt()), "numbs more often"),
+        "thunder-column": (many(foe(0, y, .42, "rose") for y in (-32, 0, 32)) + at(-30, -4, bolt(), .7)
+                           + at(30, 4, bolt(), .7), "lightning down a column"),
+        "sparks": (mark(element_ball("thunder") + spark(-36, -30, 14) + spark(36, -32, 10), twice()), "hits count twice"),
+        "daze": (foe(0, 14, .9, "rose") + many(at(x, y, surface(star(5, 15, 8, r=2), "gold", 4))
+                                               for x, y in ((-32, -26), (0, -38), (32, -26))), "monsters miss a turn"),
+        "doorbell": (mark(bell, bolt()), "bolts at the lowest row"),
+        "quick-count": (mark(burst(-16, -12, 32) + burst(18, 14, 32), arrow(0, 0, 180, "leaf", 2)), "needs fewer hits"),
+        "encore": (again("gold") + spark(0, 0, 18), "spells twice"),
+        "coin-toss": (at(0, -14, items.coin(), .72) + at(-28, 28, icons.sword(), .52) + at(28, 28, items.heart(), .45),
+                      "attack or healing")}
+
+
+def dark():
+    scythe = rod("M-20 48L14 -38", "wood", 8, 5) + surface("M20 -44Q-26 -52 -48 -6Q-20 -26 12 -22Z", "steel", 5.5)
+    eye = surface("M-48 0Q0 -48 48 0Q0 48 -48 0Z", "white", 6) + surface(ellipse(0, 0, 20), "plum", 5) + flat(
+        ellipse(0, 0, 5, 14), INK)
+    return {
+        "rot": (up(at(-18, 6, items.drop(), .8) + at(22, -14, items.bolt(), .75)), "stronger against poison and thunder"),
+        "reaper": (scythe + at(24, 26, items.skull(), .46), "reaps the weak"),
+        "hex": (eye + spark(-30, -32, 11) + spark(32, 32, 11), "a curse"),
+        "banish": (line(ellipse(0, 32, 44, 13), 15) + flat(ellipse(0, 32, 44, 13), INK)
+                   + line(ellipse(0, 32, 44, 13), 6, RAMP["plum"][2]) + faded(at(0, -10, foe(ramp="rose"), .8, 25), .85)
+                   + spark(-38, -22, 11) + spark(40, -6, 9), "banishes a monster"),
+        "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, items.skull(), .5), "a burst on the diagonals"),
+        "pact": (mark(items.scroll("cream", at(0, 0, items.drop("red"), .4)), icons.sword()), "attack for life"),
+        "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind"),
+        "close-call": (items.heart("night") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
+
+
+def poison():
+    return {
+        "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
+                  "poison darts"),
+        "full-life": (mark(items.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
+        "picnic": (up(items.fruit("red")), "more food"),
+        "bitter": (mark(items.potion("plum"), items.skull()), "healing hurts monsters")}
+
+
+def light():
+    return {
+        "ray-cross": (spokes((0, 90), "red", 11) + orb(0, 0, 17, "white"), "rays along row and column"),
+        "starburst": (spokes((0, 45, 90, 135), "cream", 6) + orb(0, 0, 16, "gold"), "rays in eight directions"),
+        "sunbeam": (row_of_foes(24) + ray("M-50 24H50", "gold", 7) + at(0, -24, items.sun(), .6), "a ray through a row"),
+        "dawn": (halo(0, 10, 50, "#fff") + at(0, 2, items.sun()) + surface(rounded(-50, 16, 100, 34, 10), "moss", 5.5),
+                 "a wave of light"),
+        "loot": (up(items.chest()), "more gear and things"),
+        "boss-gift": (mark(foe(0, 8) + at(0, -36, items.crown(), .6), card(0, 0, 12, "teal")), "a skill when a boss comes")}
+
+
+def pictures(book):
+    for family in (plain, fire, ice, thunder, dark, poison, light):
+        for name, (art, what) in family().items():
+            book.add("Public", f"skill-{name}", tile(GROUNDS[family.__name__][0], art), f"skill: {what}", (128, 128))
