@@ -1,7 +1,8 @@
 """Icons of the battle skills that are more than a deed in an element (skills.py): each shows what its card does."""
 import icons
 import items
-from kit import INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star, surface
+from kit import (INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star,
+                 surface)
 from skills import GROUNDS, arrow, orb, tile, trail, up
 
 mark = icons.with_mark
@@ -37,7 +38,8 @@ def shard(x, y, turn=0, k=1.0):
 
 def missile(x=0, y=0, turn=40, k=1.0):
     fins = surface(soft([(-26, 34), (0, -2), (26, 34)], 4), "red", 5)
-    body = surface("M0 -48Q22 -24 14 28H-14Q-22 -24 0 -48Z", "white", 5.5) + flat(ellipse(0, -12, 7), RAMP["sky"][1], width=4)
+    body = surface("M0 -48Q22 -24 14 28H-14Q-22 -24 0 -48Z", "white", 5.5)
+    body += flat(ellipse(0, -12, 7), RAMP["sky"][1], width=4)
     return at(x, y, at(0, 40, items.flame(), .3, 180) + fins + body, k, turn)
 
 
@@ -139,13 +141,15 @@ def fire():
                         + arrow(38, 0, 0, "gold", .7), "fire climbs a column"),
         "fire-guard": (foe(22, -22, .68) + fireball(-12, 12, 225, .85), "a flame at a near monster"),
         "meteor": (at(14, -14, flame(), 1.15, 45) + rock(-6, 8, .72), "a meteor"),
-        "comet": (trail("M40 40L-6 -6", "gold", 12) + trail("M42 14L6 -22", "fire", 6) + trail("M14 42L-22 6", "fire", 6)
+        "comet": (trail("M40 40L-6 -6", "gold", 12) + trail("M42 14L6 -22M14 42L-22 6", "fire", 6)
                   + at(-18, -18, surface(star(5, 32, 17, r=4), "gold", 5.5)), "a comet"),
         "fire-gift": (mark(fireball(0, 0, -135), orb(0, 0, 40, "teal") + icons.cross("white", .7)),
                       "a flame for a ball picked up"),
-        "interrupt": (mark(foe() + at(38, -30, digits("M0 -16V4M0 21V22")), icons.sword()), "hits who is about to attack"),
+        "interrupt": (mark(foe() + at(38, -30, digits("M0 -16V4M0 21V22")), icons.sword()),
+                      "hits who is about to attack"),
         "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
-                   + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6), "hits the weak"),
+                   + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6),
+                   "hits the weak"),
         "roar": (mark(icons.megaphone(), items.crown()), "a cry in the last wave"),
         "revenge": (mark(icons.sword(), items.heart()), "strikes back and heals"),
         "shield-bash": (mark(items.shield("sky"), icons.sword()), "stronger with a shield")}
@@ -177,14 +181,15 @@ def ice():
 
 def thunder():
     bolt = items.bolt
-    bell = surface(ellipse(0, 36, 10), "clay", 5) + surface("M-40 30Q-26 16 -26 -8Q-24 -40 0 -40Q24 -40 26 -8Q26 16 40 30Z",
-                                                            "steel", 6)
+    bell = surface(ellipse(0, 36, 10), "clay", 5) + surface(
+        "M-40 30Q-26 16 -26 -8Q-24 -40 0 -40Q24 -40 26 -8Q26 16 40 30Z", "steel", 6)
     return {
         "thunder-change": (change(element_ball("thunder")), "balls turn to thunder"),
         "thunder-surer": (up(bolt()), "numbs more often"),
         "thunder-column": (many(foe(0, y, .42, "rose") for y in (-32, 0, 32)) + at(-30, -4, bolt(), .7)
                            + at(30, 4, bolt(), .7), "lightning down a column"),
-        "sparks": (mark(element_ball("thunder") + spark(-36, -30, 14) + spark(36, -32, 10), twice()), "hits count twice"),
+        "sparks": (mark(element_ball("thunder") + spark(-36, -30, 14) + spark(36, -32, 10), twice()),
+                   "hits count twice"),
         "daze": (foe(0, 14, .9, "rose") + many(at(x, y, surface(star(5, 15, 8, r=2), "gold", 4))
                                                for x, y in ((-32, -26), (0, -38), (32, -26))), "monsters miss a turn"),
         "doorbell": (mark(bell, bolt()), "bolts at the lowest row"),
@@ -199,7 +204,8 @@ def dark():
     eye = surface("M-48 0Q0 -48 48 0Q0 48 -48 0Z", "white", 6) + surface(ellipse(0, 0, 20), "plum", 5) + flat(
         ellipse(0, 0, 5, 14), INK)
     return {
-        "rot": (up(at(-18, 6, items.drop(), .8) + at(22, -14, items.bolt(), .75)), "stronger against poison and thunder"),
+        "rot": (up(at(-18, 6, items.drop(), .8) + at(22, -14, items.bolt(), .75)),
+                "stronger against poison and thunder"),
         "reaper": (scythe + at(24, 26, items.skull(), .46), "reaps the weak"),
         "hex": (eye + spark(-30, -32, 11) + spark(32, 32, 11), "a curse"),
         "banish": (line(ellipse(0, 32, 44, 13), 15) + flat(ellipse(0, 32, 44, 13), INK)
@@ -208,7 +214,7 @@ def dark():
         "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, items.skull(), .5), "a burst on the diagonals"),
         "pact": (mark(items.scroll("cream", at(0, 0, items.drop("red"), .4)), icons.sword()), "attack for life"),
         "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind"),
-        "close-call": (items.heart("night") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
+        "close-call": (items.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
 
 
 def poison():
@@ -224,11 +230,13 @@ def light():
     return {
         "ray-cross": (spokes((0, 90), "red", 11) + orb(0, 0, 17, "white"), "rays along row and column"),
         "starburst": (spokes((0, 45, 90, 135), "cream", 6) + orb(0, 0, 16, "gold"), "rays in eight directions"),
-        "sunbeam": (row_of_foes(24) + ray("M-50 24H50", "gold", 7) + at(0, -24, items.sun(), .6), "a ray through a row"),
+        "sunbeam": (row_of_foes(24) + ray("M-50 24H50", "gold", 7) + at(0, -24, items.sun(), .6),
+                    "a ray through a row"),
         "dawn": (halo(0, 10, 50, "#fff") + at(0, 2, items.sun()) + surface(rounded(-50, 16, 100, 34, 10), "moss", 5.5),
                  "a wave of light"),
         "loot": (up(items.chest()), "more gear and things"),
-        "boss-gift": (mark(foe(0, 8) + at(0, -36, items.crown(), .6), card(0, 0, 12, "teal")), "a skill when a boss comes")}
+        "boss-gift": (mark(foe(0, 8) + at(0, -36, items.crown(), .6), card(0, 0, 12, "teal")),
+                      "a skill when a boss comes")}
 
 
 def pictures(book):

@@ -5,6 +5,7 @@
 #include "game/config/AllRows.h"
 #include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
+#include "game/config/CheckBuffs.h"
 
 #include <algorithm>
 
@@ -449,6 +450,7 @@ void CheckTables(const TableTexts& tables, const KnownAssets& known, const Table
     ConfigService::PreLoad();
     ConfigService::InitConfig(tables, report);
     Checker(known, report).CheckEveryTable();
+    CheckBuffs(report);
 }
 
 } // namespace Morvell
