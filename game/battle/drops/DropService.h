@@ -41,6 +41,7 @@ public:
     void InitDropScale(float expScale, float goldScale, float equipScale, float propScale, float turnplateScale);
     /// Raises the chances of equipment and items by this share, each until it next comes true.
     void AddDropRate(float value);
+    float EquipChance() const { return _equipChance.Current; } ///< of the next kill
     /// From now on every kill also drops one of this kind.
     void AddOtherDrop(DropType type);
 
