@@ -2,7 +2,7 @@
 // the first round must go on exactly as the one that was played through.
 
 #include "engine/base/Random.h"
-#include "game/app/framework/RoutineHelper.h"
+#include "game/app/RoutineHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallServices.h"
@@ -19,7 +19,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
-#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/SkillRows.h"
 #include "tests/battle/BattleFixture.h"
 
 #include <fmt/ranges.h>
@@ -106,6 +106,7 @@ private:
         saved.HeroSaveData.SetValue(record.Hero);
         saved.OnBattleData.SetValue(record.Figures);
         Morvell::Player().LevelIndex.SetValue(1);
+        Morvell::Player().CurLevelID.SetValue(LevelService::Instance().StartLevelID());
         BattleServices::Instance().RestoreBattle();
         MonsterServices::Instance().CanCreateMonster = false;
         RunToAim(round);

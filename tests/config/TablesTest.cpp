@@ -150,6 +150,20 @@ TEST_F(Tables, TheCheckerFindsWhatDoesNotExist) {
                       "LevelConfig:2: SkillGroup: 5:10 is no group:number\n");
 }
 
+TEST_F(Tables, TheCheckerFindsBuffsThatCannotAct) {
+    std::string faults;
+    CheckTables({{"EffectConfig", "Id\tFuncType\n1\t100\n2\t12\n"},
+                 {"BuffConfig", "Id\tSkillTriType\tTimer\tTriCount\tMaxCount\tTriEffectId\tEffectType\tEffectValue\n"
+                                "1\t3\t0\t1\t1\t1\t0\t2\n2\t1\t0\t1\t1\t1|2\t0|0\t9|0\n3\t1\t0\t1\t1\t1|1\t0|0\t1\n"}},
+                {}, [&](const TableFault& fault) {
+                    if (fault.Line > 0) faults += fault.Text() + "\n";
+                });
+    EXPECT_EQ(faults, "BuffConfig:2: Timer: with 0 the buff is gone before its moment comes; -1 keeps it\n"
+                      "BuffConfig:3: EffectValue: 9 is no BuffConfig\n"
+                      "BuffConfig:3: TriEffectId: names a kind that is no effect\n"
+                      "BuffConfig:4: EffectValue: needs one number for each effect\n");
+}
+
 TEST_F(Tables, TheShippedTablesHaveNoFaults) {
     std::string faults;
     CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });
