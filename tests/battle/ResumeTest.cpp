@@ -123,6 +123,7 @@ TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {
         {"buff", [&] { changeHero([](HeroSaveData& hero) { hero.BuffState.push_back({.BuffId = 7}); }); }},
         {"level", [] { Morvell::Player().CurLevelID.SetValue(99999); }},
         {"mode", [] { RestoreGameService::Instance().SaveBattleType.SetValue(77); }}};
+    ExpectError("本地数据解析错误");
     for (const auto& [name, damage] : damages) {
         SCOPED_TRACE(name);
         if (!Morvell::Player().IsLoggedIn()) LogIn();

@@ -39,7 +39,8 @@ protected:
     /// The next round brings the boss.
     void SkipToBossLevel() {
         ClearBoard();
-        while (!LevelService::Instance().IsEndLevel()) LevelService::Instance().OnLevelUp(true);
+        LevelService& levels = LevelService::Instance();
+        while (levels.CurLevelID + 1 < levels.EndLevelID()) levels.OnLevelUp(true);
     }
     static int Gold() { return Morvell::Player().GetItemNum(GoodsId::Gold); }
 };

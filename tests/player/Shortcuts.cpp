@@ -9,6 +9,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/ui/UIServices.h"
@@ -20,7 +21,10 @@ const ChapterConfig& PayFor(Hand& hand, int chapterIndex) {
     const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
     if (!chapter) throw Error("there is no chapter " + std::to_string(chapterIndex));
     const auto isPaid = std::make_shared<bool>(false);
-    if (!Player().HaveItemNum(GoodsId::Energy, chapter->Use)) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
+    const auto hasEnergy = [&] { return Player().HaveItemNum(GoodsId::Energy, chapter->Use); };
+    if (!hasEnergy()) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
+    // Requests run side by side: the order to forget the last fight must not overtake the new one.
+    hand.Until("energy", [&] { return hasEnergy() && !NetworkServices::Instance().ContainsSigle("clearState"); });
     ServerHelper::startFight(chapter->Id, false, false, -1, [isPaid] { *isPaid = true; });
     hand.Until("the start of the fight", [&] { return *isPaid; });
     return *chapter;
