@@ -214,19 +214,19 @@ def board(place):
             art += flat(cell, place.hills[0], .36 if (row + column) % 2 else .24)
             if row == ROWS - 1:  # from here monsters strike
                 art += shaded(cell, (0, RAMP["rose"][1], 0), (1, RAMP["rose"][1], .2))
-    # The walls go on down to the floor on which the balls land.
-    lane = FLOOR - bottom - rim
-    for x in (-WALL - rim, WALL + rim - 3):
-        art += shaded(rounded(x, bottom + rim, 3, lane + 14, 1), (0, light, 0), (.3, light, .3), (1, light, .3))
-    return art + shaded(rounded(-WALL - rim, FLOOR - 66, 2 * (WALL + rim), 80, 0), (0, light, 0), (1, light, .1)) + flat(
-        rounded(-WALL - rim, FLOOR + 14, 2 * (WALL + rim), 3, 1), light, .3)
+    # Balls land on a streak of light.
+    floor = rounded(-WALL - 50, FLOOR + 13, 2 * (WALL + 50), 4, 2)
+    return art + squeezed(halo(0, 0, WALL + 90, light, .3), 0, FLOOR + 15, .07) + shaded(
+        floor, (0, light, 0), (.15, light, .4), (.85, light, .4), (1, light, 0), across=True)
 
 
 def battleground(place):
     w = BATTLE_WIDTH
-    rows = sky(w, HEIGHT, place.sky) + shine(place.light, w, place)
+    lights = at(w, 0, shine(place.light, w, place), flip=True)  # the moon keeps clear of the combo counter
+    rows = sky(w, HEIGHT, place.sky) + lights
     clearing = halo(0, 0, 340, place.hills[0], .9)
-    ground = rows + hills(place, w, (1170, 1240, 1310, 1400)) + squeezed(clearing, w / 2, 1500, .3)
+    dimmed = shaded(rounded(0, 1000, w, 500, 0), (0, NIGHT[0], 0), (.4, NIGHT[0], .35), (1, NIGHT[0], 0))
+    ground = rows + hills(place, w, (1170, 1240, 1310, 1400)) + dimmed + squeezed(clearing, w / 2, 1500, .3)
     return at(-w / 2, -HEIGHT / 2, ground) + board(place)
 
 

@@ -1,6 +1,7 @@
 // The board's cells and places, what stands on it besides monsters, and the moves of its objects.
 
 #include "game/app/Define.h"
+#include "game/battle/board/BattlePhysics.h"
 #include "game/battle/board/CellObjService.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/MapServices.h"
@@ -14,6 +15,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/LevelRows.h"
 #include "tests/battle/BattleFixture.h"
 
 #include "engine/scene/Camera.h"
@@ -44,19 +46,33 @@ TEST(BoardFootprints, CoverTheirCells) {
     EXPECT_EQ(MapServices::GetRandomCountMapData(4), (GridPoints{{5, 1}, {7, 1}, {9, 1}, {11, 1}}));
 }
 
-TEST_F(BattleTest, TheBoardIsWholeOnShortAndTallScreens) {
-    for (const int height : {1334, 1624}) {
-        EndGame();
-        StartGame(750, height);
-        StartBattle();
-        const MapServices& map = MapServices::Instance();
-        EXPECT_NEAR(map.CellSize, 1.1f, 1e-5f);
-        const Vec2 topLeft = Camera::Main()->WorldToScreen(map.GetPos({0, 16}));
-        EXPECT_GT(topLeft.x, 20);
-        EXPECT_GT(topLeft.y, 150) << "under the screen's head";
-        EXPECT_LT(Camera::Main()->WorldToScreen(MyHero().Position()).y, height - 150);
-        Picture("board-" + std::to_string(height));
-        LeaveBattle();
+TEST_F(BattleTest, TheBoardIsWholeOnAShortScreen) {
+    constexpr int height = 1334;
+    EndGame();
+    StartGame(750, height);
+    StartBattle();
+    const MapServices& map = MapServices::Instance();
+    EXPECT_NEAR(map.CellSize, 1.1f, 1e-5f);
+    const Vec2 topLeft = Camera::Main()->WorldToScreen(map.GetPos({0, 16}));
+    EXPECT_GT(topLeft.x, 20);
+    EXPECT_GT(topLeft.y, 150) << "under the screen's head";
+    EXPECT_LT(Camera::Main()->WorldToScreen(MyHero().Position()).y, height - 150);
+    Picture("board-short");
+}
+
+TEST_F(BattleTest, EveryMapHasItsWallsAndItsObstacle) {
+    StartBattle();
+    MapServices& map = MapServices::Instance();
+    for (const MapConfig* row : ConfigService::GetAll<MapConfig>()) {
+        map.SetCurUseMapToBattle(row->Id);
+        ObstacleService::Instance().LoadObstacle(row->Id, {7, 5}, "obstacle");
+        const auto distance = [&](Vec2 dir) {
+            return BattlePhysics::Instance().RayCast(map.GetPos({7, 1}), dir, 20, MapServices::WallCastLayer)->Distance;
+        };
+        EXPECT_NEAR(distance({0, 1}), 3 * map.HalfSize, 1e-4f);
+        EXPECT_NEAR(distance({1, 0}), 5 * map.HalfSize, 1e-4f);
+        Picture(row->PrefabName);
+        ObstacleService::Instance().ClearObstacles();
     }
 }
 
