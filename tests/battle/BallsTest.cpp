@@ -46,6 +46,12 @@ TEST_F(BattleTest, AVolleyFliesEvenlyLandsAndIsGathered) {
         Player->Advance(1 / 60.f);
         EXPECT_NEAR(glm::distance(before, ball->GObj->Position()), ball->Speed * Define::GameScacle / 60, 1e-3f);
     }
+    Player->Until("the fourth ball", [] { return AllBalls().CurBattleBall.size() == 4; });
+    const auto gapBehind = [](int i) {
+        return glm::distance(AllBalls().CurBattleBall[i]->Position(), AllBalls().CurBattleBall[i + 1]->Position());
+    };
+    EXPECT_NEAR(gapBehind(0), gapBehind(1), 1e-3f);
+    EXPECT_NEAR(gapBehind(1), gapBehind(2), 1e-3f);
     UntilFlow(FlowType::MoveBall);
     const Vec3 landed = AllBalls().FirstRecycleBall->Position();
     EXPECT_NEAR(landed.y, -5.1f, 1e-4f);

@@ -11,6 +11,8 @@
 
 #include <algorithm>
 
+#include <cmath>
+
 namespace Morvell {
 
 ShotBall::ShotBall(Hero& owner)
@@ -41,8 +43,11 @@ void ShotBall::ReadyShotBall() {
 
 void ShotBall::Update() {
     if (CurShotCount < std::ssize(CurHaveBall)) {
-        _timer += Time::Delta() * Define::GameScacle;
-        if (_timer > _shotInterval && !Define::GamePause()) ShootNext();
+        // Balls move in fixed steps: counted in these, they follow each other at even distances.
+        constexpr float rounding = 1e-3f;
+        const float steps = std::ceil(Time::Delta() / Time::FixedDelta - Time::StepShare() - rounding);
+        _timer += steps * Time::FixedDelta * Define::GameScacle;
+        if (_timer + rounding > _shotInterval && !Define::GamePause()) ShootNext();
     }
     if (CurShotCount < std::ssize(CurHaveBall) || IsComplete) return;
     IsComplete = true;
