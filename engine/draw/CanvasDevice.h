@@ -88,11 +88,12 @@ struct Canvas::Device {
         Vec2 Size{0};
         bool IsScreen = true;
         std::size_t FirstClip = 0;
+        Vec2 Corner{0}; ///< its lower left one in the frame, as the device counts
     };
 
-    Device(Vec2 screenSize, bool hasWindow);
+    explicit Device(bool hasWindow);
     ~Device();
-    CanvasTexture TextureOf(Engine::Texture& texture);
+    CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
     void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
              const Paint& paint);
     /// Sends what was gathered.
@@ -101,12 +102,13 @@ struct Canvas::Device {
     /// One colour for the whole surface. What was gathered would not be seen any more.
     void Clear(Color color);
     void SetSoftEdges(const CanvasClip& clip);
-    void ResizeScreen(Vec2 size);
+    /// The screen is `area` of the window; the rest are bars.
+    void ResizeScreen(Vec2 windowSize, Rect area);
     void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
 
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
-    Vec2 ScreenSize;
+    Vec2 WindowSize{0}, ScreenSize{0}, ScreenCorner{0};
     std::vector<Surface> Surfaces;
     std::vector<CanvasClip> Clips;
     std::vector<CanvasVertex> Vertices;
