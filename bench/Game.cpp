@@ -182,7 +182,8 @@ Ref<UiComponent> OpenBag() {
     const Ref<UiList> list = window->GetList("List_Items");
     list->SetItemRenderer([](int index, const Ref<UiObject>& item) {
         const auto& rows = ConfigService::GetAll<ItemConfig>();
-        UiKitHelper::GetUiListChild<Btn_ItemContainer>(item).SetData(ItemData(rows[index % rows.size()]->Id, index, -1));
+        const ItemData thing(rows[index % rows.size()]->Id, index, -1);
+        UiKitHelper::GetUiListChild<Btn_ItemContainer>(item).SetData(thing);
     });
     list->SetNumItems(100);
     return window;

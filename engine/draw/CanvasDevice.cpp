@@ -294,6 +294,17 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
                             {0, 0, 0}});
 }
 
+void Canvas::Device::Rehearse(const CanvasTexture& texture) {
+    Surfaces.push_back({ScreenFrame, ScreenSize, true, Clips.size(), ScreenCorner});
+    SetSurface(Surfaces.back());
+    for (const Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) Vertices.push_back({corner});
+    for (const bool hasEffects : {false, true})
+        for (const bool isSmall : {false, true}) Batches.push_back({texture.Handle, {}, 0, 1, hasEffects, isSmall});
+    if (Letters.HasSheets()) Batches.push_back({Letters.Texture(0), {}, 0, 1, true, false}); // grey or fading texts
+    Flush();
+    Surfaces.pop_back();
+}
+
 void Canvas::Device::Flush() {
     if (Batches.empty()) return;
     const Surface& surface = Surfaces.back();

@@ -52,6 +52,7 @@ public:
 
     /// `size` and `outline` in pixels, `phase` in quarters of one.
     const SheetGlyph& Find(char32_t character, bool isBold, float size, float outline, int phase);
+    bool HasSheets() const { return !_sheets.empty(); }
     std::uint32_t Texture(int sheet) const { return _sheets[sheet].Texture; }
     /// True when there is no room for many more letters: Clear before the next text.
     bool IsFull() const { return static_cast<int>(_sheets.size()) > MostSheets; }
@@ -96,6 +97,8 @@ struct Canvas::Device {
     CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
     void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
              const Paint& paint);
+    /// Draws nothing from the texture, in each way: drivers compile a shader only when it is first used like that.
+    void Rehearse(const CanvasTexture& texture);
     /// Sends what was gathered.
     void Flush();
     void SetSurface(const Surface& surface);

@@ -242,7 +242,7 @@ void Graphics::UploadWaiting() {
     for (int pixels = 0; canvas && pixels < pixelsAFrame;) {
         const std::shared_ptr<Texture> texture = Pictures::TakeWaiting();
         if (!texture) return;
-        canvas->_device->TextureOf(*texture);
+        canvas->_device->Rehearse(canvas->_device->TextureOf(*texture));
         pixels += texture->Width() * texture->Height();
     }
 }

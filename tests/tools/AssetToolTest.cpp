@@ -125,7 +125,7 @@ TEST_F(AssetToolTest, MusicComesRoundWithoutASeam) {
     const float ofTones = sharpestBend(500, round - 500);
     EXPECT_GT(ofTones, 0);
     for (const std::size_t seam : {round, 2 * round}) EXPECT_LT(sharpestBend(seam - 500, seam + 500), 2 * ofTones);
-    EXPECT_TRUE(std::equal(&samples[1000], &samples[2 * round], &samples[4 * round + 1000])) << "each round is the same";
+    EXPECT_TRUE(std::equal(&samples[1000], &samples[2 * round], &samples[4 * round + 1000])) << "rounds are alike";
 }
 
 TEST_F(AssetToolTest, NamesFaultsWithFileAndLine) {
