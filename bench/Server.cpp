@@ -68,7 +68,6 @@ void AnswerOverTheNetwork(benchmark::State& state) {
     if (state.thread_index() == 0) {
         Settings settings = MakeSettings();
         settings.HasTestRequests = true;
-        server.Stop();
         server.Start(settings);
     }
     int request = 0;
@@ -84,6 +83,7 @@ void AnswerOverTheNetwork(benchmark::State& state) {
         const auto result = http->Post("/consumeResources", Spend(ids, ++request), "");
         if (!IsServed(TextOf(result))) state.SkipWithError("not served");
     }
+    if (state.thread_index() == 0) server.Stop(); // the next run empties its folder
     state.SetItemsProcessed(state.iterations());
 }
 BENCHMARK(AnswerOverTheNetwork)->Threads(16)->UseRealTime();
