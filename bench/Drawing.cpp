@@ -34,7 +34,7 @@ void Sprites(benchmark::State& state) {
         Finish(canvas);
     }
 }
-BENCHMARK(Sprites)->Arg(600)->Arg(2000)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(Sprites)->Arg(600)->Arg(2000)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 void TextFrame(benchmark::State& state) {
     Canvas& canvas = Screen();
@@ -46,7 +46,7 @@ void TextFrame(benchmark::State& state) {
         Finish(canvas);
     }
 }
-BENCHMARK(TextFrame)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(TextFrame)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 void ThousandLabels(benchmark::State& state) {
     for (auto _ : state)

@@ -52,12 +52,22 @@ std::string Spend(const std::string& ids, int request) {
     return WriteBody("{" + ids + R"(,"configId":1000,"consumeCount":1})", 10 + request, 1, Salt);
 }
 
+std::string TextOf(const httplib::Result& result) {
+    if (!result || result->status != 200) return "";
+    return result->get_header_value("zip") == "true" ? Engine::GzipUnpack(result->body).value_or("") : result->body;
+}
+
+/// A refusal is quick, and must not count as served.
+bool IsServed(const std::string& answer) {
+    const auto json = Engine::ParseJson(answer);
+    return json && json->is_object() && json->value("code", -1) == 0;
+}
+
 void AnswerOverTheNetwork(benchmark::State& state) {
     static LocalServer server;
     if (state.thread_index() == 0) {
         Settings settings = MakeSettings();
         settings.HasTestRequests = true;
-        server.Stop();
         server.Start(settings);
     }
     int request = 0;
@@ -67,13 +77,13 @@ void AnswerOverTheNetwork(benchmark::State& state) {
         if (!http) { // the server runs from the first round on
             http = std::make_unique<httplib::Client>(server.Address());
             ids = Login([&](const std::string& name, const std::string& body) {
-                const auto result = http->Post("/" + name, body, "");
-                return result->get_header_value("zip") == "true" ? *Engine::GzipUnpack(result->body) : result->body;
+                return TextOf(http->Post("/" + name, body, ""));
             });
         }
         const auto result = http->Post("/consumeResources", Spend(ids, ++request), "");
-        if (!result || result->status != 200) state.SkipWithError("no answer");
+        if (!IsServed(TextOf(result))) state.SkipWithError("not served");
     }
+    if (state.thread_index() == 0) server.Stop(); // the next run empties its folder
     state.SetItemsProcessed(state.iterations());
 }
 BENCHMARK(AnswerOverTheNetwork)->Threads(16)->UseRealTime();
@@ -86,7 +96,8 @@ void AnswerAlone(benchmark::State& state) {
     const std::string ids =
         Login([&](const std::string& name, const std::string& body) { return game.Answer(name, body); });
     int request = 0;
-    for (auto _ : state) benchmark::DoNotOptimize(game.Answer("consumeResources", Spend(ids, ++request)));
+    for (auto _ : state)
+        if (!IsServed(game.Answer("consumeResources", Spend(ids, ++request)))) state.SkipWithError("not served");
     state.SetItemsProcessed(state.iterations());
 }
 BENCHMARK(AnswerAlone)->UseRealTime();

@@ -86,6 +86,7 @@ void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
 void ShowTexts(const Path& assets, const Path& data) {
     DataSaveHelper::SetFolder(data); // it knows the player's language
     DataSaveHelper::LoadData(LocalDataType::System);
+    LanguageHelper::UseLetterForms();
     if (const std::shared_ptr<Bundle> tables = OpenBundle(assets, "Config")) ConfigService::InitConfig(*tables);
     UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
 }

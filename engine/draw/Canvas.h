@@ -81,7 +81,7 @@ public:
     void PushClip(Rect area, Rect fade = {});
     void PopClip();
 
-    /// The screen as it was drawn last, RGBA from the top.
+    /// The whole window as it was drawn last, RGBA from the top.
     std::string ReadPixels(int& width, int& height);
     void WaitForDevice();  ///< until all that was sent is drawn: for measuring
     int QuadCount() const; ///< of the last frame
@@ -105,6 +105,7 @@ public:
         int Width = 750, Height = 1624;
         bool IsVisible = true;    ///< false: renders off screen in software
         bool IsFullHeight = true; ///< the window takes the height of the desktop's screen
+        bool IsUpright = true;    ///< the screen is the window's UprightArea, with bars beside it; false: all of it
     };
     /// False with a log line when there is no way to draw here.
     static bool Start(const Settings& settings);
@@ -114,7 +115,9 @@ public:
     static void Present();
     /// Between two pictures of the screen, when Present waits for the next one; 0 when it does not wait.
     static float RefreshSeconds();
-    static void Resize(int width, int height);
+    static void Resize(int width, int height); ///< the window has this size now, in pixels
+    /// Sends some of the textures that wait (Pictures::UploadSoon) to the device; called once a frame.
+    static void UploadWaiting();
     /// The screen as it was drawn last; with a visible window between drawing and Present.
     static bool SavePicture(const std::string& pngFile);
 };

@@ -5,6 +5,7 @@
 
 #include <epoxy/gl.h>
 #include <glm/geometric.hpp>
+#include <zstd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -18,6 +19,7 @@ constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are 
 /// between pictures that they do not run together there.
 constexpr int SmallerCopies = 2;
 constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the screen
+constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
 
 constexpr const char* VertexShader = R"(#version 300 es
 layout(location = 0) in vec2 place;
@@ -123,11 +125,27 @@ bool IsShownSmall(const CanvasTexture& texture, const Vec2 (&places)[4], const V
     return isSmall(0, 1) || isSmall(1, 2);
 }
 
+/// Damaged pixels are logged and become transparent.
+std::unique_ptr<char[]> UnpackPixels(std::string_view packed, std::size_t size) {
+    auto pixels = std::make_unique_for_overwrite<char[]>(size);
+    if (ZSTD_decompress(pixels.get(), size, packed.data(), packed.size()) != size) {
+        LogError("The pixels of an atlas page are damaged");
+        std::fill_n(pixels.get(), size, '\0');
+    }
+    return pixels;
+}
+
+void Scissor(Vec2 corner, Vec2 size) {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(size.x),
+              static_cast<GLsizei>(size.y));
+}
+
 } // namespace
 
 int Canvas::Device::Run = 0;
 
-Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
+Canvas::Device::Device(bool hasWindow) {
     ++Run;
     for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
         shader->Program = Link(source);
@@ -172,15 +190,17 @@ Canvas::Device::Device(Vec2 screenSize, bool hasWindow) {
         glGenFramebuffers(1, &ScreenFrame);
         glGenRenderbuffers(1, &ScreenPixels);
     }
-    ResizeScreen(screenSize);
 }
 
-void Canvas::Device::ResizeScreen(Vec2 size) {
-    ScreenSize = size;
-    Clips.front().Area = {0, 0, size.x, size.y};
+void Canvas::Device::ResizeScreen(Vec2 windowSize, Rect area) {
+    WindowSize = windowSize;
+    ScreenSize = {area.Width, area.Height};
+    ScreenCorner = {area.X, windowSize.y - area.Bottom()};
+    Clips.front().Area = {0, 0, area.Width, area.Height};
     if (!ScreenFrame) return;
     glBindRenderbuffer(GL_RENDERBUFFER, ScreenPixels);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<GLsizei>(windowSize.x),
+                          static_cast<GLsizei>(windowSize.y));
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenFrame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, ScreenPixels);
 }
@@ -212,8 +232,10 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    std::unique_ptr<char[]> unpacked;
+    if (texture._isPacked) unpacked = UnpackPixels(texture._pixels, std::size_t(texture._width) * texture._height * 4);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture._width, texture._height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 texture._pixels.empty() ? nullptr : texture._pixels.data());
+                 unpacked ? unpacked.get() : texture._pixels.data());
     if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
     return {texture._handle, size};
 }
@@ -272,6 +294,17 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
                             {0, 0, 0}});
 }
 
+void Canvas::Device::Rehearse(const CanvasTexture& texture) {
+    Surfaces.push_back({ScreenFrame, ScreenSize, true, Clips.size(), ScreenCorner});
+    SetSurface(Surfaces.back());
+    for (const Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)}) Vertices.push_back({corner});
+    for (const bool hasEffects : {false, true})
+        for (const bool isSmall : {false, true}) Batches.push_back({texture.Handle, {}, 0, 1, hasEffects, isSmall});
+    if (Letters.HasSheets()) Batches.push_back({Letters.Texture(0), {}, 0, 1, true, false}); // grey or fading texts
+    Flush();
+    Surfaces.pop_back();
+}
+
 void Canvas::Device::Flush() {
     if (Batches.empty()) return;
     const Surface& surface = Surfaces.back();
@@ -284,9 +317,7 @@ void Canvas::Device::Flush() {
             const Rect& clip = batch.Clip.Area;
             const float x = std::floor(clip.X), y = std::floor(clip.Y);
             const float width = std::ceil(clip.Right()) - x, height = std::ceil(clip.Bottom()) - y;
-            glEnable(GL_SCISSOR_TEST);
-            glScissor(static_cast<GLint>(x), static_cast<GLint>(surface.IsScreen ? surface.Size.y - y - height : y),
-                      static_cast<GLsizei>(width), static_cast<GLsizei>(height));
+            Scissor(surface.Corner + Vec2(x, surface.IsScreen ? surface.Size.y - y - height : y), {width, height});
             hasClip = true;
         } else if (hasClip) {
             glDisable(GL_SCISSOR_TEST);
@@ -320,7 +351,8 @@ void Canvas::Device::SetSoftEdges(const CanvasClip& clip) {
 
 void Canvas::Device::SetSurface(const Surface& surface) {
     glBindFramebuffer(GL_FRAMEBUFFER, surface.Frame);
-    glViewport(0, 0, static_cast<GLsizei>(surface.Size.x), static_cast<GLsizei>(surface.Size.y));
+    glViewport(static_cast<GLint>(surface.Corner.x), static_cast<GLint>(surface.Corner.y),
+               static_cast<GLsizei>(surface.Size.x), static_cast<GLsizei>(surface.Size.y));
     glBindVertexArray(VertexArray);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -337,8 +369,15 @@ void Canvas::Device::SetSurface(const Surface& surface) {
 void Canvas::Device::Clear(Color color) {
     Vertices.clear();
     Batches.clear();
-    glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, Surfaces.back().IsScreen ? 1 : color.A);
+    const bool isScreen = Surfaces.back().IsScreen;
+    if (isScreen && ScreenSize != WindowSize) {
+        glClearColor(BarColor.R, BarColor.G, BarColor.B, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        Scissor(ScreenCorner, ScreenSize);
+    }
+    glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, isScreen ? 1 : color.A);
     glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void Canvas::Begin(RenderTarget* target, Color background) {
@@ -349,7 +388,7 @@ void Canvas::Begin(RenderTarget* target, Color background) {
     } else {
         device.Flush();
     }
-    Device::Surface surface{device.ScreenFrame, device.ScreenSize, true, device.Clips.size()};
+    Device::Surface surface{device.ScreenFrame, device.ScreenSize, true, device.Clips.size(), device.ScreenCorner};
     if (target) {
         if (!target->_frame || target->_deviceRun != Device::Run) {
             target->_deviceRun = Device::Run;
@@ -361,6 +400,7 @@ void Canvas::Begin(RenderTarget* target, Color background) {
         surface.Frame = target->_frame;
         surface.Size = target->Size();
         surface.IsScreen = false;
+        surface.Corner = Vec2(0);
     }
     device.Surfaces.push_back(surface);
     device.Clips.push_back({{0, 0, surface.Size.x, surface.Size.y}, {}});
@@ -384,7 +424,7 @@ void Canvas::End() {
 void Canvas::WaitForDevice() { glFinish(); }
 
 std::string Canvas::ReadPixels(int& width, int& height) {
-    width = static_cast<int>(_device->ScreenSize.x), height = static_cast<int>(_device->ScreenSize.y);
+    width = static_cast<int>(_device->WindowSize.x), height = static_cast<int>(_device->WindowSize.y);
     const std::size_t row = std::size_t(width) * 4;
     std::string pixels(row * height, '\0');
     glBindFramebuffer(GL_FRAMEBUFFER, _device->ScreenFrame);

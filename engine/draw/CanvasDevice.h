@@ -52,6 +52,7 @@ public:
 
     /// `size` and `outline` in pixels, `phase` in quarters of one.
     const SheetGlyph& Find(char32_t character, bool isBold, float size, float outline, int phase);
+    bool HasSheets() const { return !_sheets.empty(); }
     std::uint32_t Texture(int sheet) const { return _sheets[sheet].Texture; }
     /// True when there is no room for many more letters: Clear before the next text.
     bool IsFull() const { return static_cast<int>(_sheets.size()) > MostSheets; }
@@ -88,25 +89,29 @@ struct Canvas::Device {
         Vec2 Size{0};
         bool IsScreen = true;
         std::size_t FirstClip = 0;
+        Vec2 Corner{0}; ///< its lower left one in the frame, as the device counts
     };
 
-    Device(Vec2 screenSize, bool hasWindow);
+    explicit Device(bool hasWindow);
     ~Device();
-    CanvasTexture TextureOf(Engine::Texture& texture);
+    CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
     void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
              const Paint& paint);
+    /// Draws nothing from the texture, in each way: drivers compile a shader only when it is first used like that.
+    void Rehearse(const CanvasTexture& texture);
     /// Sends what was gathered.
     void Flush();
     void SetSurface(const Surface& surface);
     /// One colour for the whole surface. What was gathered would not be seen any more.
     void Clear(Color color);
     void SetSoftEdges(const CanvasClip& clip);
-    void ResizeScreen(Vec2 size);
+    /// The screen is `area` of the window; the rest are bars.
+    void ResizeScreen(Vec2 windowSize, Rect area);
     void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
 
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
-    Vec2 ScreenSize;
+    Vec2 WindowSize{0}, ScreenSize{0}, ScreenCorner{0};
     std::vector<Surface> Surfaces;
     std::vector<CanvasClip> Clips;
     std::vector<CanvasVertex> Vertices;

@@ -2,6 +2,7 @@
 #include "engine/draw/CanvasDevice.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Input.h"
+#include "engine/scene/UprightArea.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
@@ -15,10 +16,14 @@ namespace Engine {
 
 namespace {
 
+constexpr int SmallestWindowWidth = 225, SmallestWindowHeight = 400;
+
 struct Screen {
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
     Canvas* Drawing = nullptr;
+    Rect Area; ///< of the window's pixels that the game is drawn in
+    bool IsUpright = false;
     bool IsVisible = false;
     bool WaitsForPictures = false; ///< showing a frame waits for the screen's next picture
     bool IsFingerDown = false;
@@ -28,13 +33,21 @@ Screen& TheScreen() {
     return screen;
 }
 
-/// Window points to pixels: they differ on screens with fine pixels.
-Vec2 ToPixels(SDL_Window* window, int x, int y) {
+/// Window points to pixels of the game's area: they differ on screens with fine pixels.
+Vec2 ToPixels(const Screen& screen, int x, int y) {
     int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
-    SDL_GetWindowSize(window, &width, &height);
-    SDL_GL_GetDrawableSize(window, &pixelWidth, &pixelHeight);
-    return {static_cast<float>(x) * pixelWidth / std::max(1, width),
-            static_cast<float>(y) * pixelHeight / std::max(1, height)};
+    SDL_GetWindowSize(screen.Window, &width, &height);
+    SDL_GL_GetDrawableSize(screen.Window, &pixelWidth, &pixelHeight);
+    return {static_cast<float>(x) * pixelWidth / std::max(1, width) - screen.Area.X,
+            static_cast<float>(y) * pixelHeight / std::max(1, height) - screen.Area.Y};
+}
+
+/// On the bars nothing is touched.
+void PassPress(Screen& screen, Vec2 place) {
+    if (!Rect{0, 0, screen.Area.Width, screen.Area.Height}.Contains(place)) return;
+    screen.IsFingerDown = true;
+    SDL_CaptureMouse(SDL_TRUE); // a drag goes on outside the window
+    Input::PushTouch(TouchPhase::Begin, place);
 }
 
 void PassKey(const SDL_KeyboardEvent& event) {
@@ -116,7 +129,7 @@ bool Graphics::Start(const Settings& settings) {
     int width = settings.Width, height = settings.Height;
     if (SDL_Rect room; settings.IsVisible && settings.IsFullHeight && SDL_GetDisplayUsableBounds(0, &room) == 0) {
         constexpr int titleBar = 40;
-        height = std::max(320, room.h - titleBar);
+        height = std::max(SmallestWindowHeight, room.h - titleBar);
         width = std::min(room.w, height * settings.Width / std::max(1, settings.Height));
     }
     const Uint32 flags =
@@ -124,15 +137,17 @@ bool Graphics::Start(const Settings& settings) {
     screen.Window =
         SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!screen.Window) return fail("no window");
+    if (settings.IsVisible) SDL_SetWindowMinimumSize(screen.Window, SmallestWindowWidth, SmallestWindowHeight);
     screen.Context = SDL_GL_CreateContext(screen.Window);
     if (!screen.Context) return fail("no OpenGL ES 3");
     screen.IsVisible = settings.IsVisible;
+    screen.IsUpright = settings.IsUpright;
     screen.WaitsForPictures = SDL_GL_SetSwapInterval(settings.IsVisible ? 1 : 0) == 0 && settings.IsVisible;
     if (settings.IsVisible) SDL_StartTextInput();
     SDL_GL_GetDrawableSize(screen.Window, &width, &height);
     screen.Drawing = new Canvas;
-    screen.Drawing->_device = std::make_unique<Canvas::Device>(Vec2(width, height), settings.IsVisible);
-    Device::SetScreenSize({width, height});
+    screen.Drawing->_device = std::make_unique<Canvas::Device>(settings.IsVisible);
+    Resize(width, height);
     return true;
 }
 
@@ -165,20 +180,18 @@ bool Graphics::PumpEvents() {
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) Device::SetInBackground(false);
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button != SDL_BUTTON_LEFT) break;
-            screen.IsFingerDown = true;
-            SDL_CaptureMouse(SDL_TRUE); // a drag goes on outside the window
-            Input::PushTouch(TouchPhase::Begin, ToPixels(screen.Window, event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT)
+                PassPress(screen, ToPixels(screen, event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
             if (screen.IsFingerDown)
-                Input::PushTouch(TouchPhase::Move, ToPixels(screen.Window, event.motion.x, event.motion.y));
+                Input::PushTouch(TouchPhase::Move, ToPixels(screen, event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT || !screen.IsFingerDown) break;
             screen.IsFingerDown = false;
             SDL_CaptureMouse(SDL_FALSE);
-            Input::PushTouch(TouchPhase::End, ToPixels(screen.Window, event.button.x, event.button.y));
+            Input::PushTouch(TouchPhase::End, ToPixels(screen, event.button.x, event.button.y));
             break;
         case SDL_MOUSEWHEEL:
             Input::PushWheel(event.wheel.preciseY);
@@ -217,8 +230,21 @@ float Graphics::RefreshSeconds() {
 void Graphics::Resize(int width, int height) {
     Screen& screen = TheScreen();
     if (!screen.Drawing || width < 1 || height < 1) return;
-    screen.Drawing->_device->ResizeScreen({width, height});
-    Device::SetScreenSize({width, height});
+    const Vec2 size(width, height);
+    screen.Area = screen.IsUpright ? UprightArea(width, height) : Rect{0, 0, size.x, size.y};
+    screen.Drawing->_device->ResizeScreen(size, screen.Area);
+    Device::SetScreenSize({screen.Area.Width, screen.Area.Height});
+}
+
+void Graphics::UploadWaiting() {
+    constexpr int pixelsAFrame = 400'000; // a few monsters; a larger page has its frame to itself
+    Canvas* canvas = Canvas::Current();
+    for (int pixels = 0; canvas && pixels < pixelsAFrame;) {
+        const std::shared_ptr<Texture> texture = Pictures::TakeWaiting();
+        if (!texture) return;
+        canvas->_device->Rehearse(canvas->_device->TextureOf(*texture));
+        pixels += texture->Width() * texture->Height();
+    }
 }
 
 bool Graphics::SavePicture(const std::string& pngFile) {

@@ -4,6 +4,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/Shapes.h"
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -17,7 +18,10 @@
 #include <stb/stb_image.h>
 #pragma GCC diagnostic pop
 
+#include <zstd.h>
+
 #include <cstring>
+#include <deque>
 #include <unordered_map>
 
 namespace Engine {
@@ -39,6 +43,7 @@ constexpr int LargestPage = 4096;
 /// The pictures of one bundle.
 struct PictureAtlas {
     ByName<std::shared_ptr<const Picture>> Pictures;
+    std::vector<std::shared_ptr<Texture>> Pages; ///< none in the place of an unreadable one
     bool HasBranches = false; ///< some stand in for others in one language
 };
 
@@ -57,13 +62,15 @@ std::shared_ptr<Texture> ReadPage(const Bundle& bundle, const std::string& key) 
         return nullptr;
     }
     const std::uint32_t width = ReadNumber(entry->Bytes, 4), height = ReadNumber(entry->Bytes, 8);
-    if (width == 0 || height == 0 || width > LargestPage || height > LargestPage ||
-        entry->Bytes.size() != 16 + std::size_t(width) * height * 4) {
+    const bool isPacked = ReadNumber(entry->Bytes, 12) != 0;
+    const std::string_view pixels = entry->Bytes.substr(16);
+    const std::uint64_t size = isPacked ? ZSTD_getFrameContentSize(pixels.data(), pixels.size()) : pixels.size();
+    if (width == 0 || height == 0 || width > LargestPage || height > LargestPage || size != width * height * 4) {
         LogError("Bundle {}: atlas page {} has a wrong size", bundle.Name(), key);
         return nullptr;
     }
-    return std::make_shared<Texture>(static_cast<int>(width), static_cast<int>(height), entry->Bytes.substr(16),
-                                     bundle.Storage());
+    return std::make_shared<Texture>(static_cast<int>(width), static_cast<int>(height), pixels, bundle.Storage(),
+                                     isPacked);
 }
 
 /// `count` numbers of an array member; false when it is missing or something else.
@@ -124,6 +131,12 @@ std::vector<Package>& Packages() {
     return packages;
 }
 
+/// The oldest first. Pages that nobody holds any more need no upload.
+std::deque<std::weak_ptr<Texture>>& WaitingPages() {
+    static std::deque<std::weak_ptr<Texture>> pages;
+    return pages;
+}
+
 const PictureAtlas* FindPackage(std::string_view name) {
     if (name == EnginePackage) return &EngineShapes();
     for (const Package& package : Packages())
@@ -170,13 +183,12 @@ std::shared_ptr<PictureAtlas> ReadBundleEntry(const Bundle& bundle, const Bundle
         LogError("Bundle {}: the atlas is unreadable", bundle.Name());
         return atlas;
     }
-    std::vector<std::shared_ptr<Texture>> pages;
     for (const Json& page : (*json)["pages"])
-        pages.push_back(page.is_string() ? ReadPage(bundle, page.get<std::string>()) : nullptr);
+        atlas->Pages.push_back(page.is_string() ? ReadPage(bundle, page.get<std::string>()) : nullptr);
     const Json& pictures = (*json)["pictures"];
     atlas->Pictures.reserve(pictures.size());
     for (const auto& [name, place] : pictures.items()) {
-        if (auto picture = ReadPicture(name, place, pages))
+        if (auto picture = ReadPicture(name, place, atlas->Pages))
             atlas->Pictures.emplace(name, std::move(picture));
         else
             LogError("Bundle {}: picture {} has no place on a page", bundle.Name(), name);
@@ -203,9 +215,10 @@ Texture::Texture(int width, int height, std::string pixels, bool isSmooth)
     _storage = std::move(kept);
 }
 
-Texture::Texture(int width, int height, std::string_view pixels, std::shared_ptr<const void> storage)
-    : _width(width), _height(height), _pixels(pixels), _storage(std::move(storage)) {
-    if (pixels.size() != std::size_t(width) * height * 4) throw Error("a texture needs four bytes a pixel");
+Texture::Texture(int width, int height, std::string_view pixels, std::shared_ptr<const void> storage, bool isPacked)
+    : _width(width), _height(height), _pixels(pixels), _storage(std::move(storage)), _isPacked(isPacked) {
+    if (!isPacked && pixels.size() != std::size_t(width) * height * 4)
+        throw Error("a texture needs four bytes a pixel");
 }
 
 void Pictures::SetBranch(const std::string& branch) { BranchEnd() = branch.empty() ? "" : BranchMark + branch; }
@@ -218,6 +231,20 @@ void Pictures::AddBundle(const std::string& package, const std::shared_ptr<Bundl
 
 void Pictures::RemovePackage(const std::string& package) {
     std::erase_if(Packages(), [&](const Package& known) { return known.Name == package; });
+}
+
+void Pictures::UploadSoon(const Bundle& bundle) {
+    if (!Canvas::Current()) return;
+    if (const auto atlas = bundle.Load<PictureAtlas>("atlas", "atlas"))
+        WaitingPages().insert(WaitingPages().end(), atlas->Pages.begin(), atlas->Pages.end());
+}
+
+bool Pictures::AreWaiting() { return !WaitingPages().empty(); }
+
+std::shared_ptr<Texture> Pictures::TakeWaiting() {
+    std::shared_ptr<Texture> page;
+    for (auto& pages = WaitingPages(); !page && !pages.empty(); pages.pop_front()) page = pages.front().lock();
+    return page;
 }
 
 std::shared_ptr<const Picture> Pictures::Find(std::string_view address) {
@@ -268,6 +295,7 @@ const std::shared_ptr<const Picture>& Pictures::White() {
 
 void Pictures::Clear() {
     Packages().clear();
+    WaitingPages().clear();
     BranchEnd().clear();
 }
 

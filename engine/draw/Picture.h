@@ -19,13 +19,15 @@ namespace Engine {
 
 class Bundle;
 
-/// A surface on the graphics device. Its pixels go there when it is first drawn, so loading needs no display.
+/// A surface on the graphics device. Its pixels go there when it is first drawn, or before that by
+/// Pictures::UploadSoon; so loading needs no display.
 class Texture {
 public:
     /// RGBA, four bytes a pixel, rows from the top, colour not multiplied by alpha.
     Texture(int width, int height, std::string pixels, bool isSmooth = true);
-    /// Pixels with colours already multiplied by alpha that lie in `storage`: nothing is copied.
-    Texture(int width, int height, std::string_view pixels, std::shared_ptr<const void> storage);
+    /// Pixels with colours already multiplied by alpha that lie in `storage`: nothing is copied. Packed ones (zstd)
+    /// are unpacked only on their way to the device.
+    Texture(int width, int height, std::string_view pixels, std::shared_ptr<const void> storage, bool isPacked);
     ~Texture();
     Texture(const Texture&) = delete;
     int Width() const { return _width; }
@@ -36,9 +38,10 @@ private:
     friend class RenderTarget;
     Texture() = default;
     int _width = 0, _height = 0;
-    std::string_view _pixels; ///< empty once they are on the device
+    std::string_view _pixels; ///< empty for what is drawn into
     std::shared_ptr<const void> _storage;
     bool _isSmooth = true;
+    bool _isPacked = false;
     std::uint32_t _handle = 0;
     int _deviceRun = 0; ///< which start of the graphics device the handle belongs to
 };
@@ -62,6 +65,11 @@ public:
     /// Makes the bundle's pictures known as "ui://<package>/<name>"; adding a package again replaces it.
     static void AddBundle(const std::string& package, const std::shared_ptr<Bundle>& bundle);
     static void RemovePackage(const std::string& package);
+    /// The bundle's pages go to the graphics device in the next frames, a few at a time, so that the frame that first
+    /// shows them need not wait. Without a display nothing happens.
+    static void UploadSoon(const Bundle& bundle);
+    static bool AreWaiting();                      ///< for their upload
+    static std::shared_ptr<Texture> TakeWaiting(); ///< the next of them, or none
     /// None for an empty address; a neutral stand-in, logged once, for one that does not exist.
     static std::shared_ptr<const Picture> Find(std::string_view address);
     static bool Has(std::string_view address);

@@ -108,18 +108,22 @@ bool IsAbove(const Ref<UiObject>& upper, const Ref<UiObject>& lower) {
     return component && component->Contains(lower);
 }
 
+bool IsWithinScreen(Vec2 pixels) {
+    const Vec2 size = Device::ScreenSize();
+    return Rect{0, 0, size.x, size.y}.Contains(pixels);
+}
+
 /// Why a touch on the object's middle would not reach it; empty when it would.
 std::string ObstacleOver(const Ref<UiObject>& object) {
     const Vec2 middle = object->LocalToGlobal(object->Size() / 2.f);
+    if (!IsWithinScreen(middle))
+        return fmt::format("its middle lies outside the screen, at {:.0f} {:.0f}", middle.x, middle.y);
     const Ref<UiObject> target = UiRoot::Instance().ObjectAt(middle);
     if (target == object || IsAbove(object, target)) return {};
     // A text or picture that takes no touches itself passes them on to the button that it is a part of.
     if (!object.As<UiComponent>() && object->IsTouchable() && IsAbove(target, object)) return {};
     for (Ref<UiObject> around = object; around; around = around->Parent())
         if (!around->IsTouchable()) return "\"" + PathOf(*around) + "\" takes no touches";
-    const Vec2 size = Device::ScreenSize();
-    if (!Rect{0, 0, size.x, size.y}.Contains(middle))
-        return fmt::format("its middle lies outside the screen, at {:.0f} {:.0f}", middle.x, middle.y);
     return target ? "\"" + PathOf(*target) + "\" lies over it" : "nothing takes touches there";
 }
 
@@ -174,7 +178,10 @@ void Hand::UntilGone(const std::string& path, float limit) {
 }
 
 void Hand::Touch(TouchPhase phase, Vec2 rootPoint) {
-    Input::PushTouch(phase, rootPoint * UiRoot::Instance().ScreenScale());
+    const Vec2 pixels = rootPoint * UiRoot::Instance().ScreenScale();
+    if (phase == TouchPhase::Begin && !IsWithinScreen(pixels))
+        throw Error(fmt::format("{:.0f} {:.0f} lies outside the screen", rootPoint.x, rootPoint.y));
+    Input::PushTouch(phase, pixels);
     _runtime.Frame(FrameLength);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/SceneWorld.h"
+#include "engine/scene/UprightArea.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UiPackages.h"
 #include "engine/ui/UiRoot.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr float LongestFrame = 0.1f; // after a hitch the game goes on slower instead of jumping
 constexpr float AdvancedFrame = 1 / 60.f;
 constexpr float BackgroundFrame = 0.05f;
+constexpr float ShortestFreeFrame = 1 / 60.f; // where no screen sets the pace, more frames only burn the processor
 
 Runtime* TheRuntime = nullptr;
 
@@ -37,7 +39,7 @@ public:
     /// Called after a frame; the next one is due `length` seconds after it began.
     void Wait(float length) {
         const float screen = Graphics::RefreshSeconds();
-        if (screen <= 0) return SleepUntil(length, 0);
+        if (screen <= 0) return SleepUntil(std::max(length, ShortestFreeFrame), 0);
         // Showing a frame waits for the screen's next picture. Even steps look best: each picture, each second and so on.
         const long pictures = std::max(1l, std::lround(length / screen - 0.25f));
         std::this_thread::sleep_for(std::chrono::duration<float>(static_cast<float>(pictures - 1) * screen));
@@ -74,7 +76,8 @@ Runtime::Runtime(RuntimeSettings settings) : _settings(std::move(settings)) {
     Random::Seed(_settings.Seed);
     DeviceSettings::Open(_settings.SettingsFolder / "settings.json");
     Device::Reset();
-    Device::SetScreenSize({_settings.Width, _settings.Height});
+    const Rect area = UprightArea(_settings.Width, _settings.Height);
+    Device::SetScreenSize({area.Width, area.Height});
     Input::Reset();
     if (_settings.Show != RuntimeSettings::Display::None) {
         const bool isWindow = _settings.Show == RuntimeSettings::Display::Window;
@@ -134,6 +137,7 @@ void Runtime::Frame(float delta) {
     UiTween::RunFrame(delta);
     UiRoot::Instance().RunFrame(delta);
     AudioDevice::BeginFrame(delta);
+    Graphics::UploadWaiting();
     if (_hasDisplay && _settings.Show == RuntimeSettings::Display::Window) {
         Draw();
         Graphics::Present();

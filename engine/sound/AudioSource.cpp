@@ -55,6 +55,7 @@ void AudioSource::Play() {
     if (!Mixer::IsOpen()) return;
     _voice = std::make_shared<AudioVoice>();
     _voice->Clip = _clip;
+    if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
     Tell();
     _voice->Gain = _voice->Wanted; // a clip begins with its own attack
     const Mixer::Lock lock;

@@ -72,9 +72,12 @@ static bool MixVoice(AudioVoice& voice, float* samples, std::size_t frames) {
             voice.Frame = 0;
             voice.HasEnded = !voice.IsLooping || voice.Clip->FrameCount() == 0;
             if (voice.HasEnded) return false;
+            if (voice.Stream) voice.Stream->Rewind();
         }
         float left, right;
-        voice.Clip->Read(voice.Frame++, left, right);
+        if (voice.Stream) voice.Stream->Next(left, right);
+        else voice.Clip->Read(voice.Frame, left, right);
+        ++voice.Frame;
         samples[i * 2] += left * voice.Gain * std::min(1.f, 1 - voice.Pan);
         samples[i * 2 + 1] += right * voice.Gain * std::min(1.f, 1 + voice.Pan);
     }

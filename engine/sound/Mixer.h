@@ -2,6 +2,7 @@
 // What the sound device plays. It asks for samples on a thread of its own, so everything here is shared under one lock;
 // only AudioSource and AudioDevice use it.
 
+#include "engine/sound/MusicStream.h"
 #include "engine/sound/Sound.h"
 
 #include <vector>
@@ -10,6 +11,7 @@ namespace Engine {
 
 struct AudioVoice {
     std::shared_ptr<const AudioClip> Clip;
+    std::unique_ptr<MusicStream> Stream; ///< of a packed clip
     std::size_t Frame = 0;
     float Gain = 0;      ///< now; it moves to Wanted within a few milliseconds, so that nothing clicks
     float Wanted = 1;

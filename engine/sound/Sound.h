@@ -20,7 +20,8 @@ namespace Engine {
 class Bundle;
 struct BundleEntry;
 
-/// One sound, decoded: 44100 Hz, 16 bit, mono or stereo (left and right in turn).
+/// One sound: 44100 Hz, mono or stereo. Short ones are 16-bit samples (left and right in turn); music stays packed and
+/// is decoded while it plays (MusicStream).
 class AudioClip {
 public:
     static constexpr int SampleRate = 44100;
@@ -28,23 +29,28 @@ public:
     AudioClip(std::string name, std::string samples, int channels);
     /// Samples that lie elsewhere; `storage` keeps them there.
     AudioClip(std::string name, std::shared_ptr<const void> storage, std::string_view samples, int channels);
+    /// An Ogg Vorbis file of this length.
+    AudioClip(std::string name, std::shared_ptr<const void> storage, std::string_view file, int channels,
+              std::size_t frames);
 
     const std::string& Name() const { return _name; }
     float Length() const { return static_cast<float>(_frames) / SampleRate; } ///< seconds
     int Channels() const { return _channels; }
     std::size_t FrameCount() const { return _frames; } ///< samples a channel
-    /// One moment of the clip, from -1 to 1.
+    std::string_view PackedFile() const { return _packedFile; } ///< empty when it is not packed
+    /// One moment of a clip that is not packed, from -1 to 1.
     void Read(std::size_t frame, float& left, float& right) const;
 
 private:
     std::string _name;
     std::shared_ptr<const void> _storage;
-    std::string_view _samples;
+    std::string_view _samples, _packedFile;
     int _channels;
     std::size_t _frames;
 };
 
-/// An entry is "SND1", the number of channels in one byte, 3 empty bytes and the samples. An unreadable one gives none.
+/// An entry is "SND1", the number of channels in one byte, 3 empty bytes and the samples; a packed one "OGG1", the same
+/// 4 bytes, the number of samples a channel in 4 more, and the file. An unreadable one gives none.
 std::shared_ptr<AudioClip> ReadBundleEntry(const Bundle& bundle, const BundleEntry& entry, AudioClip*);
 
 class AudioSource : public RefTarget {

@@ -81,10 +81,15 @@ void DownloadServices::FetchVersionInfo() {
 }
 
 void DownloadServices::DownLoadAssets(const DownLoadEntity& downLoadTask) {
-    if (ResourcesService::GetResourceType() == ResourceType::WebPackage)
+    if (ResourcesService::GetResourceType() == ResourceType::WebPackage) {
         StartRoutine(UIServices::Instance().WaitingHost(), LoadAndWait(downLoadTask));
-    else
-        downLoadTask.Complete();
+        return;
+    }
+    // Opening them costs next to nothing, and their pictures are on the device before a monster first appears.
+    ResourcesService& resources = ResourcesService::Instance();
+    if (downLoadTask.MapConfig) resources.LoadBundle(downLoadTask.MapConfig->ABName);
+    for (const std::string& monster : downLoadTask.LoadMonsterPackage) resources.LoadBundle(monster);
+    downLoadTask.Complete();
 }
 
 Routine DownloadServices::LoadAndWait(DownLoadEntity task) {

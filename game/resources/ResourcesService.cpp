@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/SceneTemplate.h"
 #include "game/app/Define.h"
 #include "game/app/helpers/LogHelper.h"
@@ -54,6 +55,7 @@ void ResourcesService::LoadAllMonster() {
 void ResourcesService::Update() {
     if (!IsInit) return;
     if (GetResourceType() == ResourceType::WebPackage) DownloadServices::Instance().Update();
+    if (Pictures::AreWaiting()) return; // so whoever waits for the loads waits for their pictures, too
     std::shared_ptr<Bundle> bundle;
     const auto done = std::ranges::find_if(_loading, [&](const Load& load) { return IsDone(load, bundle); });
     if (done == _loading.end()) return;
@@ -80,7 +82,9 @@ std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name, cons
 }
 
 void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bundle) {
-    if (bundle) _loaded.try_emplace(name, std::move(bundle));
+    if (!bundle) return;
+    Pictures::UploadSoon(*bundle);
+    _loaded.try_emplace(name, std::move(bundle));
 }
 
 void ResourcesService::LoadBundle(const std::string& assetBundleName) {

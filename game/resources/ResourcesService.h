@@ -6,7 +6,8 @@
 //     resources.LoadBundleAsync(AssetsBundles::Ball, [] { ... }); // in a later frame
 //
 // A bundle is loaded at once when something is asked of it, or in the background: of those one is finished a frame, so
-// that no frame waits long. A bundle that is missing or damaged is logged, and its load ends without it.
+// that no frame waits long. Its pictures go to the graphics device in the frames after that. A bundle that is missing
+// or damaged is logged, and its load ends without it.
 
 #include "engine/base/Math.h"
 #include "engine/base/Routine.h"

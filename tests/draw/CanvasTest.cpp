@@ -20,7 +20,9 @@ namespace {
 /// Draws on a screen of 64 x 64 pixels without a display.
 class CanvasTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { ASSERT_TRUE(Graphics::Start({.Width = 64, .Height = 64, .IsVisible = false})); }
+    static void SetUpTestSuite() {
+        ASSERT_TRUE(Graphics::Start({.Width = 64, .Height = 64, .IsVisible = false, .IsUpright = false}));
+    }
     static void TearDownTestSuite() {
         Pictures::Clear();
         Graphics::Stop();

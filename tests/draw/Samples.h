@@ -3,18 +3,23 @@
 
 #include "engine/bundles/Bundle.h"
 
+#include <zstd.h>
+
 #include <string>
 
 inline std::shared_ptr<Engine::Bundle> SampleBundle() {
     // A page of 8 x 4 pixels: a red square, and a white one with a black edge.
     std::string page = "PAGE";
-    for (const int number : {8, 4, 0})
+    for (const int number : {8, 4, 1})
         for (int shift = 0; shift < 32; shift += 8) page += static_cast<char>(number >> shift);
+    std::string pixels;
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 8; ++x) {
             const char red = x < 4 || (x > 4 && x < 7 && y > 0 && y < 3) ? '\xff' : '\0', others = x < 4 ? '\0' : red;
-            page += {red, others, others, '\xff'};
+            pixels += {red, others, others, '\xff'};
         }
+    char packed[256];
+    page.append(packed, ZSTD_compress(packed, sizeof packed, pixels.data(), pixels.size(), 1));
     Engine::BundleWriter writer;
     writer.Add("page-0", "atlas-page", page);
     writer.Add("atlas", "atlas", R"({"pages": ["page-0"], "pictures": {

@@ -56,7 +56,7 @@ protected:
             .SettingsFolder = Folder / "game",
             .Width = width,
             .Height = height,
-            .Show = std::getenv("PICTURES") ? RuntimeSettings::Display::OffScreen : RuntimeSettings::Display::None,
+            .Show = Draws ? RuntimeSettings::Display::OffScreen : RuntimeSettings::Display::None,
             .Seed = 1,
             .TurnsClocksByHand = true});
         Player = std::make_unique<Hand>(*Engine);
@@ -103,6 +103,7 @@ protected:
 
     const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const Path Folder = TestFolder("game-test");
+    bool Draws = std::getenv("PICTURES") != nullptr;
     Morvell::Server::LocalServer Server;
     std::unique_ptr<Runtime> Engine;
     std::unique_ptr<Hand> Player;

@@ -2,6 +2,7 @@
 // its letters large enough to be read, and room for all of them. With PICTURES=<folder> in the environment it also
 // saves what it sees.
 
+#include "engine/draw/FontFaces.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/items/ItemData.h"
@@ -10,6 +11,8 @@
 #include "tests/net/GameFixture.h"
 
 #include <fmt/format.h>
+
+#include <set>
 
 namespace Morvell {
 
@@ -89,6 +92,20 @@ TEST_P(ReadableTest, EveryTextOfTheFirstMinutes) {
     Player->Tap("Btn_NO");
     Player->Tap("Panel_Chapter/ListBtn/0");
     Look("the end of the road");
+}
+
+TEST_F(GameTest, EachLanguageHasItsOwnLetterFormsAlsoAfterARestart) {
+    const auto forms = [] { return std::pair(FindGlyph(U'骨', true).Index, FindGlyph(U'。', true).Index); };
+    std::set<decltype(forms())> seen;
+    for (const Language language : {Language::ChineseSimplified, Language::Korean, Language::ChineseTraditional}) {
+        LanguageHelper::SetSystemLanguage(language);
+        EXPECT_TRUE(seen.insert(forms()).second);
+    }
+    const auto traditional = forms();
+    EndGame();
+    Fonts::SetLanguage("en"); // as in a new process
+    StartGame();
+    EXPECT_EQ(forms(), traditional);
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, ReadableTest,

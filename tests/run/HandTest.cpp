@@ -1,16 +1,18 @@
 // The running engine without a display, played by its hand.
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Canvas.h"
 #include "engine/draw/SceneRenderer.h"
 #include "engine/run/Hand.h"
+#include "engine/scene/Device.h"
 #include "engine/scene/SceneWorld.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "tests/TestFolder.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
-
 
 using namespace Engine;
 
@@ -70,6 +72,63 @@ TEST_F(Running, HandTapsWhatAFingerWouldReach) {
               "\"Btn_Shop\" could not be tapped: \"Panel_Main/Com_Bar\" takes no touches");
     EXPECT_EQ(ErrorOf([&] { hand.UntilGone("Btn_Shop", 2); }),
               "waited 2 seconds for \"Btn_Shop\" to go; on screen: Panel_Main");
+}
+
+TEST_F(Running, HandRefusesWhatLiesOutsideTheScreen) {
+    Runtime runtime(Settings(RuntimeSettings::Display::None));
+    Hand hand(runtime);
+    AddButton(OpenWindow("Panel_Main"), "Btn_Start", {100, 1600});
+    EXPECT_EQ(ErrorOf([&] { hand.Tap("Btn_Start", 0.1f); }),
+              "\"Btn_Start\" could not be tapped: its middle lies outside the screen, at 200 1640");
+    EXPECT_EQ(ErrorOf([&] { hand.TapAt({200, 1640}); }), "200 1640 lies outside the screen");
+    EXPECT_EQ(Clicks, 0);
+}
+
+TEST_F(Running, AnyWindowShowsTheGameUprightAndTheMouseFindsIt) {
+    Runtime runtime(Settings(RuntimeSettings::Display::OffScreen));
+    SceneObject::Create("camera")->Add<Camera>()->Background = {0, 0, 1, 1};
+    AddButton(OpenWindow("Panel_Main"), "Btn_Corner", {0, 0});
+    const auto click = [&](Vec2 place) {
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            SDL_Event event{.button = {.type = type, .button = SDL_BUTTON_LEFT, .x = int(place.x), .y = int(place.y)}};
+            SDL_PushEvent(&event);
+            runtime.Advance(0.1f);
+        }
+    };
+    const struct {
+        int Width, Height;
+        Rect Area;
+    } windows[] = {{730, 1040, {72, 0, 585, 1040}}, {1920, 1080, {656, 0, 608, 1080}}, {300, 1000, {0, 172, 300, 656}}};
+    for (const auto& [width, height, area] : windows) {
+        SCOPED_TRACE(width);
+        Graphics::Resize(width, height);
+        runtime.Advance(0.1f);
+        EXPECT_EQ(Device::ScreenSize(), Vec2(area.Width, area.Height));
+
+        runtime.Draw();
+        int across = 0, down = 0, wrong = 0;
+        const std::string pixels = Canvas::Current()->ReadPixels(across, down);
+        ASSERT_EQ(Vec2(across, down), Vec2(width, height));
+        for (int i = 0; i < across * down; ++i)
+            wrong += (pixels[i * 4 + 2] == '\xff') != area.Contains(Vec2(i % across, i / across) + 0.5f);
+        EXPECT_EQ(wrong, 0) << "the area is blue, the bars are not";
+
+        Clicks = 0;
+        click({10, 10});
+        EXPECT_EQ(Clicks, 0);
+        click({area.X + 10, area.Y + 10});
+        EXPECT_EQ(Clicks, 1);
+    }
+}
+
+TEST_F(Running, WithoutAScreensPaceThereAreSixtyFramesASecondAtMost) {
+    const auto start = std::chrono::steady_clock::now();
+    Runtime runtime(Settings(RuntimeSettings::Display::None));
+    Device::SetFrameRate(120);
+    int frames = 0;
+    runtime.OnFrame.Add(this, "frames", [&](float) { if (++frames == 30) Device::Quit(); });
+    runtime.Run();
+    EXPECT_GT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(495));
 }
 
 TEST_F(Running, HandTypesAndReads) {

@@ -95,6 +95,17 @@ TEST(AudioClipTest, ComesFromABundleAndOutlivesIt) {
     EXPECT_GT(left, 0);
 }
 
+TEST(AudioClipTest, DamagedMusicIsSilent) {
+    BundleWriter writer;
+    writer.Add("tune", "sound", std::string("OGG1\2\0\0\0\xff\0\0\0", 12) + "no music at all");
+    MusicStream stream(Bundle::OpenBytes(writer.Finish())->Load<AudioClip>("tune"));
+    float left = 1, right = 1;
+    stream.Rewind();
+    stream.Next(left, right);
+    EXPECT_EQ(left, 0);
+    EXPECT_EQ(right, 0);
+}
+
 TEST(MixerTest, StopsWithoutAClickAndForgetsWhatHasEnded) {
     const auto voice = std::make_shared<AudioVoice>();
     voice->Clip = Tone(0.5f);

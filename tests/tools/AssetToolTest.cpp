@@ -1,6 +1,6 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/base/Json.h"
-#include "engine/sound/Sound.h"
+#include "engine/sound/Mixer.h"
 #include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -107,10 +107,25 @@ TEST_F(AssetToolTest, MusicComesRoundWithoutASeam) {
     const std::shared_ptr<AudioClip> clip = bundle->Load<AudioClip>("round");
     ASSERT_TRUE(clip);
     EXPECT_NEAR(clip->Length(), 2, 0.001f);
-    float last = 0, first = 0, other = 0;
-    clip->Read(clip->FrameCount() - 1, last, other);
-    clip->Read(0, first, other);
-    EXPECT_LT(std::abs(first - last), 0.05f);
+    EXPECT_LT(clip->PackedFile().size(), clip->FrameCount() / 2);
+
+    const auto voice = std::make_shared<AudioVoice>(
+        AudioVoice{.Clip = clip, .Stream = std::make_unique<MusicStream>(clip), .Gain = 1, .IsLooping = true});
+    Mixer::AddVoice(voice);
+    const std::size_t round = clip->FrameCount();
+    std::vector<float> samples(2 * 3 * round);
+    Mixer::Mix(samples.data(), 3 * round);
+    // The pipe's tones are smooth: a click is a bend that is sharper than theirs.
+    const auto sharpestBend = [&](std::size_t from, std::size_t to) {
+        float bend = 0;
+        for (std::size_t i = 2 * from; i < 2 * to; i += 2)
+            bend = std::max(bend, std::abs(samples[i - 2] - 2 * samples[i] + samples[i + 2]));
+        return bend;
+    };
+    const float ofTones = sharpestBend(500, round - 500);
+    EXPECT_GT(ofTones, 0);
+    for (const std::size_t seam : {round, 2 * round}) EXPECT_LT(sharpestBend(seam - 500, seam + 500), 2 * ofTones);
+    EXPECT_TRUE(std::equal(&samples[1000], &samples[2 * round], &samples[4 * round + 1000])) << "rounds are alike";
 }
 
 TEST_F(AssetToolTest, NamesFaultsWithFileAndLine) {

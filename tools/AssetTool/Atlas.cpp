@@ -1,7 +1,11 @@
 #include "tools/AssetTool/Atlas.h"
 
+#include "tools/AssetTool/NumberBytes.h"
+
 #include "engine/base/Error.h"
 #include "engine/base/Json.h"
+
+#include <zstd.h>
 
 #include <algorithm>
 #include <cstring>
@@ -35,12 +39,13 @@ static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
     return {width, height};
 }
 
-static std::string PageHeader(int width, int height) {
-    std::string header = "PAGE";
-    for (const int number : {width, height, 0}) {
-        for (int shift = 0; shift < 32; shift += 8) header += static_cast<char>((number >> shift) & 0xFF);
-    }
-    return header;
+static std::string PageEntry(int width, int height, const std::string& pixels) {
+    constexpr int isPacked = 1, level = 6; // higher levels take much longer and gain little
+    std::string packed(ZSTD_compressBound(pixels.size()), '\0');
+    const std::size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), level);
+    if (ZSTD_isError(size)) throw Engine::Error(std::string("a page cannot be packed: ") + ZSTD_getErrorName(size));
+    packed.resize(size);
+    return "PAGE" + NumberBytes(width) + NumberBytes(height) + NumberBytes(isPacked) + packed;
 }
 
 void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& pictures) {
@@ -60,15 +65,13 @@ void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& 
     while (!waiting.empty()) {
         const auto [width, height] = PackPage(waiting);
         const int page = static_cast<int>(pages.size());
-        std::string bytes = PageHeader(width, height);
-        const std::size_t start = bytes.size();
-        bytes.resize(start + static_cast<std::size_t>(width) * height * 4);
+        std::string pixels(static_cast<std::size_t>(width) * height * 4, '\0');
         for (const stbrp_rect& rect : waiting) {
             if (!rect.was_packed) continue;
             const RenderedPicture& picture = pictures[rect.id];
             const int left = rect.x + Gap, top = rect.y + Gap;
             for (int row = 0; row < picture.PixelHeight; ++row) {
-                std::memcpy(&bytes[start + (static_cast<std::size_t>(top + row) * width + left) * 4],
+                std::memcpy(&pixels[(static_cast<std::size_t>(top + row) * width + left) * 4],
                             &picture.Pixels[static_cast<std::size_t>(row) * picture.PixelWidth * 4],
                             static_cast<std::size_t>(picture.PixelWidth) * 4);
             }
@@ -81,7 +84,7 @@ void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& 
             if (picture.Border) place["border"] = *picture.Border;
         }
         const std::string name = "page-" + std::to_string(page);
-        bundle.Add(name, "atlas-page", std::move(bytes));
+        bundle.Add(name, "atlas-page", PageEntry(width, height, pixels));
         pages.push_back(name);
         std::erase_if(waiting, [](const stbrp_rect& rect) { return rect.was_packed != 0; });
     }

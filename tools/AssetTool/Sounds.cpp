@@ -1,6 +1,8 @@
 #include "tools/AssetTool/Sounds.h"
 
+#include "tools/AssetTool/NumberBytes.h"
 #include "tools/AssetTool/Score.h"
+#include "tools/AssetTool/Vorbis.h"
 
 #include "engine/base/Codec.h"
 
@@ -9,10 +11,12 @@
 
 namespace AssetTool {
 
-/// Raise this when the same recipe would sound different: kept sounds are then made again.
+/// Raise this when the same recipe would sound different or be packed in another way: kept sounds are made again.
 constexpr int SoundForm = 2;
 
 constexpr const char* InstrumentFile = "sounds/instruments.txt";
+/// Shorter sounds are small, and many of them play at once: they need no decoding.
+constexpr float PackedFromSeconds = 1.5f;
 
 static const Instruments& AllInstruments(const Assets& assets) {
     static const Instruments instruments = [&] {
@@ -45,10 +49,20 @@ static std::string Encode(const StereoSound& sound) {
     return bytes;
 }
 
+/// From what Encode gave: "OGG1", the same 4 bytes, the number of samples a channel, then an Ogg Vorbis file.
+static std::string PackIfLong(const std::string& plain) {
+    const int channels = plain[4];
+    const std::string_view samples = std::string_view(plain).substr(8);
+    const std::size_t frames = samples.size() / (2 * channels);
+    if (frames < PackedFromSeconds * SampleRate) return plain;
+    return "OGG1" + NumberBytes(channels) + NumberBytes(frames) + PackVorbis(samples, channels);
+}
+
 std::string RenderSound(const Asset& recipe, const Assets& assets, const Cache& cache) {
     const Instruments& instruments = AllInstruments(assets);
-    return cache.Get("sounds", Engine::Md5Hex(recipe.Digest + SharedSoundDigest(assets)),
-                     [&] { return Encode(PlayScore(recipe.File, recipe.Bytes, instruments)); });
+    const std::string digest = Engine::Md5Hex(recipe.Digest + SharedSoundDigest(assets));
+    const auto play = [&] { return Encode(PlayScore(recipe.File, recipe.Bytes, instruments)); };
+    return cache.Get("sound-entries", digest, [&] { return PackIfLong(cache.Get("sounds", digest, play)); });
 }
 
 } // namespace AssetTool

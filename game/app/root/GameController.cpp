@@ -159,6 +159,7 @@ void GameController::OnCreate() {
 
 void GameController::OnStart() {
     DataSaveHelper::LoadData(LocalDataType::System);
+    LanguageHelper::UseLetterForms();
     StartRoutine(this, OpenLoadAct());
 }
 

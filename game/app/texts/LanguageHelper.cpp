@@ -4,6 +4,7 @@
 #include "game/app/save/PlayerDataKey.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/LevelRows.h"
+#include "engine/draw/Text.h"
 #include "engine/scene/Device.h"
 
 #include <algorithm>
@@ -56,7 +57,20 @@ const std::string& IdText(int id) {
 } // namespace
 
 Language LanguageHelper::SystemLanguage() { return static_cast<Language>(ChosenLanguage().Value()); }
-void LanguageHelper::SetSystemLanguage(Language language) { ChosenLanguage().SetValue(static_cast<int>(language)); }
+
+void LanguageHelper::SetSystemLanguage(Language language) {
+    ChosenLanguage().SetValue(static_cast<int>(language));
+    UseLetterForms();
+}
+
+void LanguageHelper::UseLetterForms() {
+    switch (SystemLanguage()) {
+    case Language::ChineseTraditional: return Fonts::SetLanguage("zh-TW");
+    case Language::Japanese: return Fonts::SetLanguage("ja");
+    case Language::Korean: return Fonts::SetLanguage("ko");
+    default: return Fonts::SetLanguage("zh-CN");
+    }
+}
 
 const std::vector<std::pair<Language, int>>& LanguageHelper::UseLanguages() {
     static const std::vector<std::pair<Language, int>> languages = {{Language::English, 110167},

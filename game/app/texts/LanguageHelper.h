@@ -37,6 +37,8 @@ public:
     /// The language chosen on this device. At first it is the device's own when the game offers it, else English.
     static Language SystemLanguage();
     static void SetSystemLanguage(Language language);
+    /// Chinese of both kinds and Korean share characters and draw them differently. Called once the language is read.
+    static void UseLetterForms();
     static bool IsCN() { return SystemLanguage() == Language::ChineseSimplified; }
 
     /// The languages that the player can choose, with the ids of their names.
