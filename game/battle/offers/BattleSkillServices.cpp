@@ -2,6 +2,7 @@
 
 #include "game/battle/offers/BattleSkillServices.h"
 
+#include "engine/base/Record.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/settings/GameSettings.h"
