@@ -126,6 +126,7 @@ def pictures(book):
         plate(f"round-{ramp}", button(72, 72, 33, ramp), None, "round button")
     for ramp in ("gold", "teal", "rose", "leaf", "violet", "sky"):
         plate(f"bar-{ramp}", filling(ramp), [10, 9, 10, 9], "filling of a progress bar")
+    plate("bar-flat", plain(36, 18, 9, "#FFFFFF"), [9, 8, 9, 8], "plain filling of a progress bar, to be coloured")
 
     chosen = ("#5233A6", "#7C58E0", "#B79DFF")
     card = ("#2E2560", "#43377F", "#6A5AB0")

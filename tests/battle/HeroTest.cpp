@@ -31,7 +31,7 @@ namespace {
 
 class HeroTest : public BattleTest {
 protected:
-    static constexpr int Slime = 100, Ogre = 114;
+    static constexpr int Slime = 100, SpiderQueen = 114;
 
     static void Wear(int equipId, int level, int quality) {
         const Equip piece(std::make_shared<EquipSaveData>(equipId, equipId, level, quality));
@@ -254,7 +254,7 @@ TEST_F(HeroTest, NothingUndoesAForcedDeath) {
     UntilFlow(FlowType::MonsterAttack);
     MyHero().HurtToDie(1, ElementType::None);
     UntilFlow(FlowType::GameOver, 4);
-    EXPECT_EQ(LevelService::Instance().GameWin, GameStatus::Failure);
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Failure);
 }
 
 TEST_F(HeroTest, MonstersAreAsStrongAsTheirLevelSays) {
@@ -304,7 +304,7 @@ TEST_F(HeroTest, MonstersAreAsStrongAsTheirLevelSays) {
 TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     StartBattle();
     ClearBoard();
-    std::vector<Monster*> monsters{Place(Ogre, {6, 12}, 23456789)};
+    std::vector<Monster*> monsters{Place(SpiderQueen, {6, 12}, 23456789)};
     for (int y : {3, 5, 7})
         for (int x = 1; x <= 11; x += 2) monsters.push_back(Place(Slime + x / 2, {x, y}, 98765));
     HpSlider& bar = *monsters[1]->HpSlider;
@@ -313,6 +313,17 @@ TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     EXPECT_EQ(TakeTexts(), "-12.3K +250 +0 Critical!");
     for (int hit = 1; hit <= 6; ++hit) bar.ShowDamage(hit, {}, ElementType::Fire, 1);
     EXPECT_EQ(TakeTexts(), "-3 -4 -5 -6");
+
+    for (std::size_t i = 1; i < monsters.size(); ++i) {
+        if (i % 2) monsters[i]->ResetHp(900);
+        monsters[i]->OnRealHurt(monsters[i]->MaxHP() * static_cast<double>(i) / 19, ElementType::Normal);
+    }
+    monsters[0]->OnRealHurt(9e6, ElementType::Fire);
+    monsters[0]->HpSlider->ShowText(DamageState::暴击);
+    MyHero().Hurt(120, ElementType::None, nullptr);
+    MyHero().ShowState(DamageState::新技能);
+    Player->Advance(0.2f);
+    Picture("hero-texts");
 
     MyHero().ShotBallAttack->CurHaveBall.assign(40, BallServices::NormalBallId);
     for (std::size_t i = 0; i < 40; i += 3) MyHero().ShotBallAttack->CurHaveBall[i] = 1001 + static_cast<int>(i % 5);

@@ -46,15 +46,23 @@ DamageUI::~DamageUI() {
 void DamageUI::ShowDamage(double damage, Color color, ElementType type, float scale) {
     const std::string number = StringHelper::SetNumToKMB(WholeNumber(std::abs(damage)));
     Show((damage > 0 ? "-" : "+") + number, color, _numberSize, scale, GetTransitions(type));
+    constexpr float halfWidth = 0.9f; // of a long number, with its drift; measuring each would cost a layout a hit
+    KeepOnScreen(halfWidth);
 }
 
 void DamageUI::ShowText(const std::string& content, Color color, ElementType type, float scale) {
     Show(content, color, WordSize, scale, GetTransitions(type));
-    // A word stands above the number of the same hit, and a long one stays on the screen.
+    // A word stands above the number of the same hit.
     constexpr float aboveNumbers = 0.4f;
-    const float room = std::max(HalfScreenWidth - _text->Layout().Size().x * UnitsPerPixel * scale / 2, 0.f);
-    const Vec3 place = UIRoot->Position();
-    UIRoot->SetPosition({std::clamp(place.x, -room, room), place.y + aboveNumbers, place.z});
+    constexpr float swollen = 1.3f;
+    UIRoot->SetLocalPosition(UIRoot->LocalPosition() + Vec3(0, aboveNumbers, 0));
+    KeepOnScreen(_text->Layout().Size().x * UnitsPerPixel * scale * swollen / 2);
+}
+
+void DamageUI::KeepOnScreen(float halfWidth) {
+    const float room = std::max(HalfScreenWidth - halfWidth, 0.f);
+    const Vec3 place = UIRoot->LocalPosition();
+    UIRoot->SetLocalPosition({std::clamp(place.x, -room, room), place.y, place.z});
 }
 
 void DamageUI::RoleRestore(double value) { Show(WholeNumber(value), {0, 1, 0, 1}, _numberSize, 1, _restoreTranList); }

@@ -28,6 +28,7 @@ public:
 private:
     using Transitions = std::vector<Ref<UiTransition>>;
     const Transitions& GetTransitions(ElementType type) const;
+    void KeepOnScreen(float halfWidth);
     void Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions);
 
     Ref<UiText> _text;
