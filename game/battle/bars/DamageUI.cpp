@@ -24,7 +24,7 @@ std::string WholeNumber(double value) { return std::to_string(static_cast<std::i
 
 DamageUI::DamageUI(const Ref<SceneObject>& parent)
     : SceneUIBase(parent, "Com_DamageText", UiPackageEnum::Battle), _text(Root->GetText("Text")),
-      _numberSize(_text->FontSize()) {
+      _numberSize(_text->FontSize()), _outline(_text->Style().Outline) {
     SetSortingLayer(Constant::SortLayer::UI);
     Panel->UnitsPerPixel = UnitsPerPixel;
     for (int i = 0; i < Root->NumTransitions(); ++i) {
@@ -70,6 +70,8 @@ void DamageUI::RoleRestore(double value) { Show(WholeNumber(value), {0, 1, 0, 1}
 void DamageUI::Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions) {
     _text->SetText(std::move(text));
     _text->SetColor(color);
+    const bool isDark = 0.3f * color.R + 0.6f * color.G + 0.1f * color.B < 0.35f; // as the red of the hero's wounds
+    _text->SetOutline(isDark ? Color{1, 1, 1, 1} : _outline, _text->Style().OutlineWidth);
     _text->SetFontSize(fontSize);
     Root->SetScale(Vec2(scale));
     Panel->SetEnabled(true);

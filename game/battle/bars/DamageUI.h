@@ -33,6 +33,7 @@ private:
 
     Ref<UiText> _text;
     float _numberSize = 0;
+    Color _outline; ///< as the layout has it
     Transitions _norTraLst, _speTraLst, _noneTraLst, _restoreTranList;
     Ref<UiTransition> _playing;
 };

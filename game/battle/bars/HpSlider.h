@@ -37,7 +37,7 @@ public:
 
 protected:
     Ref<UiProgressBar> _slider;
-    float _textHeight = 0.55f; ///< how far above the bar its texts begin, in the world
+    float _textHeight = 0.3f; ///< how far above the bar its texts begin, in the world
 
 private:
     DamageUI& TakeText(bool isWord);
