@@ -157,7 +157,8 @@ TEST_F(AttributeTest, ShieldsAbsorbInTheirOrder) {
         Role role;
         for (const auto& [type, value] : one.Before) role.Data.ChangePropertityEffect(type, value);
         EXPECT_EQ(Rules::CalculateShield(role, one.Damage), one.Through) << one.What;
-        for (const auto& [type, value] : one.After) EXPECT_EQ(role.Data.GetBaseData(type).CurrentVal(), value) << one.What;
+        for (const auto& [type, value] : one.After)
+            EXPECT_EQ(role.Data.GetBaseData(type).CurrentVal(), value) << one.What;
     }
 }
 

@@ -43,7 +43,8 @@ protected:
     /// What floats now, the oldest first; it is taken away.
     static std::string TakeTexts() {
         std::string texts;
-        for (const auto& one : DgeUiService::Instance().Showing()) texts += (texts.empty() ? "" : " ") + one.Text->Text();
+        for (const auto& one : DgeUiService::Instance().Showing())
+            texts += (texts.empty() ? "" : " ") + one.Text->Text();
         DgeUiService::Instance().Clear();
         return texts;
     }
@@ -76,7 +77,8 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     EXPECT_EQ(talents.TryGetAddition(AttrId::Atk), ConfigService::Get<TalentConfig>(2)->AdditionValue);
     const int staff = EquipServices::Instance().GetMyEquipeds().at(0)->PropertyValue.Value;
     ASSERT_GT(staff, 50);
-    const double flat = bare + talents.TryGetAddition(AttrId::Atk) + staff * (100 + talents.TryGetAddition(-11000)) / 100;
+    const int betterStaff = staff * (100 + talents.TryGetAddition(-11000)) / 100;
+    const double flat = bare + talents.TryGetAddition(AttrId::Atk) + betterStaff;
     const double attack = flat * (100 + talents.TryGetAddition(-10200) + gear.TryGetAddition(-10200)) / 100;
     EXPECT_NEAR(attributes.MyHeroBaseData().ATK().CurrentVal(), attack, 1e-4);
 
@@ -131,11 +133,12 @@ TEST_F(HeroTest, FiresHisVolleyAndWalksToTheFirstBall) {
     volley.CurHaveBall = {fire, normal, normal};
     volley.IsShowShot = true;
     volley.ShadowBallId = shadow;
-    Shoot(-10);
+    Shoot(-20);
     Player->Until("the first ball", [&] { return volley.CurShotCount > 0; });
-    Picture("hero-shoots-left");
     const BallServices& balls = BallServices::Instance();
     EXPECT_EQ(balls.CurBattleBall.size(), 3u);
+    Player->Advance(0.15f);
+    Picture("hero-shoots-left");
     UntilFlow(FlowType::WaitBall);
     EXPECT_EQ(balls.CurBattleBall.size(), 7u) << "two normal balls give shadows to the first two shots";
     EXPECT_FALSE(volley.IsShowShot);
@@ -149,6 +152,13 @@ TEST_F(HeroTest, FiresHisVolleyAndWalksToTheFirstBall) {
     EXPECT_NEAR(MyHero().Position().x, landed, 0.4);
     ASSERT_TRUE(UntilAim());
     EXPECT_EQ(Clip(), "Hero_Idle");
+
+    // With the buff by which the ball comes to him he stays where he is.
+    const Vec3 place = MyHero().Position();
+    MyHero().MyBuffState().AddBuff(92888, &MyHero());
+    Shoot(40);
+    ASSERT_TRUE(UntilAim());
+    EXPECT_EQ(MyHero().Position(), place);
 }
 
 TEST_F(HeroTest, EveryBlowRunsTheWholeChain) {
@@ -282,8 +292,8 @@ TEST_F(HeroTest, MonstersAreAsStrongAsTheirLevelSays) {
     slime.IsSplit = false;
     levels.MonsterBuffData = {.HpAddRatio = 0.2f, .AtkAddRatio = 1, .FireHurtAddValue = 50};
     expect(PropertityServices::GetMonsterPropertity(slime), 540, 20);
-    EXPECT_EQ(PropertityServices::CalculateElementDef(10, *PropertityServices::GetBossPropertity(slime), ElementType::Fire),
-              15);
+    const auto boss = PropertityServices::GetBossPropertity(slime);
+    EXPECT_EQ(PropertityServices::CalculateElementDef(10, *boss, ElementType::Fire), 15);
     levels.MonsterBuffData = {};
     chapter.BaseHp = 2'000'000'000;
     expect(PropertityServices::GetMonsterPropertity(slime), 9e9, 10);

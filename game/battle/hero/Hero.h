@@ -1,6 +1,6 @@
 #pragma once
 // The mage at the foot of the board. A round leads him through Ready, Idle (the player aims), PreAttack, Attack (the
-// volley), Idle and Move (to the first ball that landed). At 0 HP he is no longer IsActive; the round then makes him Dead.
+// volley), Idle and Move (to the first ball that landed). At 0 HP he is not IsActive; the round then makes him Dead.
 
 #include "game/battle/hero/HeroOwnerMonster.h"
 #include "game/battle/hero/RoleBase.h"
