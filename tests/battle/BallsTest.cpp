@@ -128,7 +128,8 @@ TEST_F(BattleTest, TheLastKillsRecallDoesNotReachTheNextVolley) {
 TEST_F(BattleTest, EachKindOfBallHitsInItsWay) {
     StartBattle();
     ClearBoard();
-    Monster* column[] = {Place(TargetSlime, {5, 3}, 1e5), Place(TargetSlime, {5, 5}, 1e5), Place(TargetSlime, {5, 9}, 9e4)};
+    Monster* column[] = {Place(TargetSlime, {5, 3}, 1e5), Place(TargetSlime, {5, 5}, 1e5),
+                         Place(TargetSlime, {5, 9}, 9e4)};
     const auto damageOf = [&](int id, Vec2 dir) {
         std::vector<double> damage;
         for (Monster* monster : column) damage.push_back(monster->CurHP());

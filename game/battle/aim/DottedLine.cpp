@@ -22,7 +22,8 @@ void DottedLine::Draw(Canvas& canvas, const SceneView& view) {
             const float share = along / length, strength = std::lerp(stretch.Strength.x, stretch.Strength.y, share);
             const Vec3 at(stretch.From + (stretch.To - stretch.From) * share, 0);
             const Vec2 size(_size * std::lerp(WeakestDotSize, 1.f, strength) * view.PixelsPerUnit(at));
-            canvas.Draw(*_dot, Transform2::At(view.ToPixels(at) - size / 2.f), size, Paint.Faded(strength * view.Alpha));
+            const Vec2 corner = view.ToPixels(at) - size / 2.f;
+            canvas.Draw(*_dot, Transform2::At(corner), size, Paint.Faded(strength * view.Alpha));
         }
     }
 }

@@ -199,7 +199,9 @@ bool BallServices::CheckFrceTriEffect(ElementType type) const {
     return std::ranges::find(_forceTriEffectElementTypes, type) != _forceTriEffectElementTypes.end();
 }
 
-void BallServices::ChangeElementBallHitCount(int value) { _elementBallHitCount = std::max(_elementBallHitCount, value); }
+void BallServices::ChangeElementBallHitCount(int value) {
+    _elementBallHitCount = std::max(_elementBallHitCount, value);
+}
 
 int BallServices::GetBallHitCount(ElementType type) const {
     return type == ElementType::Normal ? BallHitCount : _elementBallHitCount;

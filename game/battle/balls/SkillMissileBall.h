@@ -1,6 +1,6 @@
 #pragma once
-// The homing missile: it swings out, steers to the monster with the least HP and bursts on it. It touches nothing on its
-// way, never lands and adds no combo points.
+// The homing missile: it swings out, steers to the monster with the least HP and bursts on it. It touches nothing on
+// its way, never lands and adds no combo points.
 
 #include "game/battle/balls/BallBase.h"
 

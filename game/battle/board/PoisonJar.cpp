@@ -23,7 +23,7 @@ struct JarKeeper : SceneComponent {
 } // namespace
 
 PoisonJar* PoisonJar::Create(GridPoint pos) {
-    const Ref<SceneObject> object = ResourcesService::Instance().GetSceneObject(AssetsBundles::CellObjects, "PoisonJar");
+    const auto object = ResourcesService::Instance().GetSceneObject(AssetsBundles::CellObjects, "PoisonJar");
     PoisonJar& jar = object->Add<JarKeeper>()->Jar;
     jar.GObj = object;
     jar.Active();
@@ -53,7 +53,8 @@ void PoisonJar::Birth() { SkeletonHandler->PlayAnimation(SkeletonHandler->Bron, 
 void PoisonJar::Skill() {
     SkeletonHandler->SetTimeScale(Define::GameScacle);
     const auto onEvent = [this](const std::string& event) { OnAttackReady(event); };
-    if (SkeletonHandler->PlayAnimation(SkeletonHandler->Attack, onEvent, [this] { Idle(); })) State = BattleState::Skill;
+    if (SkeletonHandler->PlayAnimation(SkeletonHandler->Attack, onEvent, [this] { Idle(); }))
+        State = BattleState::Skill;
 }
 
 void PoisonJar::OnAttackReady(const std::string& event) {
