@@ -47,6 +47,14 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"delMail", {3, Single, Mask}},
     {"getNewMail", {3, Single}},
     {"readMail", {3, Single}},
+    // pets
+    {"wearPet", {Endless, Single, Mask}},
+    {"gradePet", {Endless, Single, Mask}},
+    {"oneKeyGradePet", {Endless, Single, Mask}},
+    {"compoundPet", {Endless, Single, Mask}},
+    {"oneKeyCompoundPet", {Endless, Single, Mask}},
+    {"decomposePet", {Endless, Single, Mask}},
+    {"resetPet", {Endless, Single, Mask}},
     // the player
     {"updateNick", {3, Single, Mask}},
     {"saveData", {3, Many}},

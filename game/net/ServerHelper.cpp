@@ -5,6 +5,8 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/publisher/TrackCustom.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {
@@ -36,11 +38,12 @@ int ExperienceOfLevels(int changeLevel) {
     return sum;
 }
 
-/// Equipment goes to the account. Pets will go to PetServices::AddPet; war souls and skins come with the replies of
-/// their own requests.
+/// War souls and skins come with the replies of their own requests.
 void AddPiece(const Equip4& piece) {
     if (ItemServices::GetGameItemType(piece.configId) == ItemType::Equip)
         PlayerDataServices::Instance().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()));
+    else if (ItemServices::GetGameItemType(piece.configId) == ItemType::Pet)
+        PetServices::Instance().AddPet(std::make_shared<PetData>(piece.ToData<PetSaveData>()));
 }
 
 } // namespace

@@ -19,6 +19,7 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/ShopServices.h"
@@ -72,11 +73,12 @@ void TakeEquips(Login data) {
         Player().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()));
 }
 
-void TakePetSlots(Login data) {
-    if (!data.petInfo) return;
-    auto& slots = PetServices::Instance().CurUsePetList;
-    slots.fill(0);
-    std::copy_n(data.petInfo->wearPets.begin(), std::min(slots.size(), data.petInfo->wearPets.size()), slots.begin());
+void TakePets(Login data) {
+    const PetInfo info = data.petInfo.value_or(PetInfo());
+    PetList pets;
+    for (const Equip4& pet : info.pets)
+        Guarded([&] { pets.push_back(std::make_shared<PetData>(pet.ToData<PetSaveData>())); });
+    PetServices::Instance().InitAllPets(pets, info.wearPets);
 }
 
 /// The server may have less than this device remembers, when its accounts were set back to their copy.
@@ -121,8 +123,7 @@ const Taker<Login> LoginTakers[] = {
      }},
     {"items", TakeItems},
     {"equips", TakeEquips},
-    {"PetServices::InitAllPets(petInfo)", NotBuilt},
-    {"pets in battle", TakePetSlots},
+    {"pets", TakePets},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
     {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)", NotBuilt},
     {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},

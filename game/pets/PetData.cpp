@@ -1,12 +1,14 @@
 #include "game/pets/PetData.h"
 
+#include "engine/base/Log.h"
 #include "game/app/helpers/IdGenerate.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/PetRules.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/Equip.h"
-#include "game/pets/PetServices.h"
 
 #include <algorithm>
 
@@ -15,33 +17,77 @@ namespace Morvell {
 PetSaveData::PetSaveData(int configId, int qualityId)
     : EquipSaveData(IdGenerate::GenerateId(), configId, 1, qualityId) {}
 
+PetSaveData PetSaveData::Copy(bool isCopyIdentify) const {
+    PetSaveData copy = *this;
+    if (!isCopyIdentify) copy.Identify = NoIdentify;
+    return copy;
+}
+
 PetData::PetData(const PetSaveData& saveData) : SaveData(saveData) { Refresh(); }
 
 std::shared_ptr<PetData> PetData::Copy(bool isCopyIdentify) const {
-    PetSaveData saveData = SaveData;
-    if (!isCopyIdentify) saveData.Identify = NoIdentify;
-    return std::make_shared<PetData>(saveData);
+    return std::make_shared<PetData>(SaveData.Copy(isCopyIdentify));
+}
+
+int PetData::Attr(PropertityType type) const {
+    const auto found = CurrentAttrs.find(type);
+    return found == CurrentAttrs.end() ? 0 : found->second.second;
 }
 
 void PetData::Refresh() {
-    Config = ConfigService::Get<PetConfig>(SaveData.EquipId);
-    if (!Config) throw Error("no such pet: " + std::to_string(SaveData.EquipId));
-    const int quality = SaveData.EquipQuality;
-    QualityConfig = ConfigService::Get<PetQualityConfig>(
-        PetServices::GetPetQualityId(quality, Config->AttributeType, Config->Element, Config->Grade));
-    QualityLevelConfig = ConfigService::Get<PetQualityLevelConfig>(quality);
+    const auto* kind = ConfigService::Get<PetConfig>(SaveData.EquipId);
+    const auto* quality = kind ? ConfigService::Get<PetQualityConfig>(PetRules::QualityRowId(*kind, Quality())) : nullptr;
+    const auto* qualityLevel = ConfigService::Get<PetQualityLevelConfig>(Quality());
+    if (!quality || !qualityLevel)
+        throw Error(fmt::format("no such pet: {} of quality {}", SaveData.EquipId.Value(), Quality()));
+    Config = kind;
+    QualityConfig = quality;
+    QualityLevelConfig = qualityLevel;
 
-    CurrentAttrs.clear();
-    if (!QualityConfig) return;
-    AttrValues growth;
-    PropertityServices::ParseProperty(QualityConfig->BaseProper, CurrentAttrs);
-    PropertityServices::ParseProperty(QualityConfig->GrowProper, growth);
-    for (auto& [type, attribute] : CurrentAttrs) attribute.second += growth[type].second * (SaveData.Level - 1);
+    BaseAttrs.clear();
+    GrowAttrs.clear();
+    PropertityServices::ParseProperty(QualityConfig->BaseProper, BaseAttrs);
+    PropertityServices::ParseProperty(QualityConfig->GrowProper, GrowAttrs);
+    UpdateLevel(Level());
+}
+
+void PetData::RefreshProperty() {
+    CurrentAttrs = BaseAttrs;
+    for (auto& [type, attribute] : CurrentAttrs)
+        if (const auto growth = GrowAttrs.find(type); growth != GrowAttrs.end())
+            attribute.second += growth->second.second * (Level() - 1);
+}
+
+void PetData::UpdateLevel(int level) {
+    SaveData.Level = level;
+    GradeConfig = ConfigService::Get<PetGradeConfig>(level);
+    RefreshProperty();
+}
+
+void PetData::UpdateQuality(int quality) {
+    SaveData.EquipQuality = quality;
+    Refresh();
+}
+
+std::vector<PetSkillInfo> PetData::GetSkillInfos() const {
+    std::vector<PetSkillInfo> infos;
+    for (std::size_t i = 0; i < std::min(Config->PetSkills.size(), Config->UnlockSkillQuality.size()); ++i)
+        infos.push_back({Config->PetSkills[i], Quality() >= Config->UnlockSkillQuality[i], Config->UnlockSkillQuality[i]});
+    return infos;
 }
 
 int PetData::UnlockedSkillCount() const {
-    const int quality = SaveData.EquipQuality;
-    return static_cast<int>(std::ranges::count_if(Config->UnlockSkillQuality, [=](int at) { return quality >= at; }));
+    return static_cast<int>(std::ranges::count(GetSkillInfos(), true, &PetSkillInfo::LockStatus));
+}
+
+int PetData::GetRecycleConfigId() const {
+    constexpr int firstPetRow = 2000;
+    return firstPetRow + static_cast<int>(QualityConfig->Grade) * 100 + QualityConfig->Quality;
+}
+
+std::string PetData::ToString() const {
+    return fmt::format("[id={} config={} name={} quality={} level={}", Identify(), Config->Id,
+                       LanguageHelper::GetLanguage(Config->Name), Quality(), Level());
 }
 
 } // namespace Morvell

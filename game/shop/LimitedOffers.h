@@ -14,6 +14,8 @@ public:
 class LimitExchangeService : public Singleton<LimitExchangeService> {
 public:
     Morvell::LimitExchangeMsg LimitExchangeMsg;
+    /// The player has gained a pet.
+    void ReadPetDatas() {} // NotBuilt
 };
 
 } // namespace Morvell

@@ -35,7 +35,7 @@ struct PetQualityConfig : IConfig {
     int IsLowQuality = 0;
     std::vector<std::string> PetDecomposeCost; ///< cost of decomposing, "item:count"
     int LowSelfQuality = 0;
-    std::vector<std::string> PetDecomposeItem; ///< items gained by decomposing, "item_count_quality"
+    std::vector<std::string> PetDecomposeItem; ///< items gained by decomposing, "item_quality_count"
     ROW_COLUMNS(IconBGID, AttributeType, Grade, Quality, BaseProper, GrowProper, Element, IsPetCompose,
                 PetComposeQuality, ComposePetType, ComposePetQuality, ComposePetGradeType, ComposePetGrade,
                 ComposePetNum, ComposeReplaceItem, ShowPet, IsLowQuality, PetDecomposeCost, LowSelfQuality,

@@ -4,6 +4,7 @@
 #include "game/app/framework/Steps.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TalentRows.h"
+#include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ const HintRow Conditions[] = {
     {134, "RightActivity::Hint_OptionalGift", NotBuilt},
     {135, "HasCarnivalTaskReward", NotBuilt},
     {136, "HasFarmlandHint", NotBuilt},
-    {137, "HasPetHint", NotBuilt},
+    {137, "HasPetHint", [] { return PetServices::Instance().HasPetHint(); }},
     {138, "LeftActivity::HaveHint_SignIn", NotBuilt},
     {139, "LeftActivity::HaveHint_MonthCard", NotBuilt},
     {140, "never", [] { return false; }},
