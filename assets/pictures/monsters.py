@@ -448,8 +448,9 @@ ONE_LOOK = ("pup", "boar", "bell", "doll", "gorgon", "mask", "boulder")  # kinds
 
 def unit(name):
     what, clips, colours, draw, eyes_at, joint, top = KINDS[name]
-    return creature(name, what, draw, colours, [*OWN_CLIPS.get(name, ()), clips, "common", "tricks"], eyes_at, joint, top,
-                    skins={} if name in ONE_LOOK else SKINS, scale=.0064 if name in SMALL else .0088)
+    sets = [*OWN_CLIPS.get(name, ()), clips, "common", "tricks"]
+    return creature(name, what, draw, colours, sets, eyes_at, joint, top, skins={} if name in ONE_LOOK else SKINS,
+                    scale=.0064 if name in SMALL else .0088)
 
 
 def pictures(book):

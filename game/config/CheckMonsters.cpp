@@ -32,7 +32,8 @@ void CheckMonster(const MonsterConfig& row, const TableReport& report) {
             }
     for (const int kind : row.PassiveSkills)
         require(kind == Unyielding || (kind >= Block && kind <= TurnFace), "PassiveSkills", "names no passive skill");
-    for (const int kind : row.ImmuneBuffLst) require(kind >= 0 && kind <= lastDeBuff, "ImmuneBuffLst", "names no debuff");
+    for (const int kind : row.ImmuneBuffLst)
+        require(kind >= 0 && kind <= lastDeBuff, "ImmuneBuffLst", "names no debuff");
     require(row.ImmuneBuffLst.empty() || hasPassive(Immune), "PassiveSkills", "ImmuneBuffLst needs the passive 4");
     require(!skills.contains(ChangeFace) || hasPassive(TurnFace), "PassiveSkills", "the skill 19 needs the passive 6");
     require(row.DerivantId > 0 || !(skills.contains(Summon) || skills.contains(Split)), "DerivantId",
@@ -46,8 +47,8 @@ void CheckMonster(const MonsterConfig& row, const TableReport& report) {
             "who jumps or teleports never lands in the attack row");
 
     const std::vector<std::string> drop = Engine::SplitText(row.DropHp, ',');
-    require(row.DropHp.empty() || (drop.size() == 2 && Engine::ToNumber(drop[0]) && Engine::ToInteger(drop[1])), "DropHp",
-            "is not chance,count");
+    require(row.DropHp.empty() || (drop.size() == 2 && Engine::ToNumber(drop[0]) && Engine::ToInteger(drop[1])),
+            "DropHp", "is not chance,count");
     const std::vector<std::string> damage = Engine::SplitText(row.DamageRatio, '-');
     require(row.DamageRatio.empty() || (damage.size() == 2 && Engine::ToNumber(damage[1]) &&
                                         Engine::ToInteger(damage[0]).value_or(lastDamageType + 1) <= lastDamageType),

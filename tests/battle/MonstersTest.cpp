@@ -152,7 +152,8 @@ TEST_F(MonstersTest, CountDownAndStrike) {
 TEST_F(MonstersTest, AreHeldUntilTheLastDebuffEnds) {
     StartOnEmptyBoard();
     Monster *slime = Place(Slime, {5, 1}), *crystal = Place(Crystal, {7, 1});
-    for (Monster* monster : {slime, crystal}) Hold(monster, DeBuffType::Frozen, 2), Hold(monster, DeBuffType::Numbness, 1);
+    for (Monster* monster : {slime, crystal})
+        Hold(monster, DeBuffType::Frozen, 2), Hold(monster, DeBuffType::Numbness, 1);
     EXPECT_TRUE(crystal->CanAtk && crystal->CanMove) << "it is immune";
 
     slime->MyBuffState().DeBuffState.CheckAll();
@@ -388,7 +389,8 @@ TEST_F(MonstersTest, StandOnTheChapterScreenAndLeaveItToTheBattle) {
     Player->UntilGone("Panel_Chapter");
     UntilAim();
     EXPECT_TRUE(Monsters().PreviewMsterLst.empty());
-    for (const Monster* monster : Monsters().CurMonsters) EXPECT_TRUE(monster->Pos.y == MapServices::BornRow && monster->DisPlayHp);
+    for (const Monster* monster : Monsters().CurMonsters)
+        EXPECT_TRUE(monster->Pos.y == MapServices::BornRow && monster->DisPlayHp);
     ExpectTidyBoard();
 }
 

@@ -40,7 +40,8 @@ bool Monster::Hurt(BallBase* ball, float mul) {
     const HitDir hitDir = GetHitDir(ball);
     if (auto* block = ActionHandler->TryGetPassiveSkill<PassiveSkill::Block>(); block && block->Trigger(ball, mul))
         return false;
-    if (auto* face = ActionHandler->TryGetPassiveSkill<PassiveSkill::TurnFace>(); face && face->CheckDefDir(hitDir, ball))
+    if (auto* face = ActionHandler->TryGetPassiveSkill<PassiveSkill::TurnFace>();
+        face && face->CheckDefDir(hitDir, ball))
         return false;
     return Hurt(ball->OwnerRole, ball->Config->ElementType, mul, hitDir);
 }
@@ -168,7 +169,8 @@ void Monster::OnHealed(double amount) {
     }
     AudioServices::Instance().Play2DSound(healSound);
     ParticleService& particles = ParticleService::Instance();
-    particles.DelayRecycleEffect(particles.ShowParticle(RecoverVFX, AssetsBundles::ComEffect, Position()), effectSeconds);
+    particles.DelayRecycleEffect(particles.ShowParticle(RecoverVFX, AssetsBundles::ComEffect, Position()),
+                                 effectSeconds);
     ShowDamage(-amount, green, ElementType::None);
 }
 

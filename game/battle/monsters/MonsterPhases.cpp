@@ -179,7 +179,8 @@ void MonsterServices::CellHorMove() {
     for (CellBase* unit : CurCellObjects) (IsLeapingBoss(unit) ? leapingBosses : walkers).emplace_back(unit);
     Movers blocked = MoveAll(walkers);
     for (const Obstacle* obstacle : ObstacleService::Instance().CurObstacleLst) {
-        auto* above = MapServices::Instance().TryGetCellObj<CellBase>(obstacle->Pos + GridPoint{0, MapServices::CellStep});
+        auto* above =
+            MapServices::Instance().TryGetCellObj<CellBase>(obstacle->Pos + GridPoint{0, MapServices::CellStep});
         if (above && above->CanMove && std::ranges::count(blocked, Ref(above)) > 0) AddOnce(stuck, above);
     }
     stuck = LstOrder(std::move(stuck));

@@ -56,7 +56,8 @@ Monster* MonsterServices::CreatMonster(const MonsterData& data, bool playBron, c
 
 Monster* MonsterServices::CreateMonsterFromBundle(const MonsterData& data, bool playBron, const Step& onBeforeInit) {
     const MonsterConfig* row = GetMonsterConfig(data.ID);
-    const Ref<SceneObject> object = row ? ResourcesService::Instance().GetSceneObject(row->Package, row->Model) : nullptr;
+    const Ref<SceneObject> object =
+        row ? ResourcesService::Instance().GetSceneObject(row->Package, row->Model) : nullptr;
     if (!object) {
         Log::Error("获取怪物配置错误！怪物ID:" + std::to_string(data.ID));
         MapServices& map = MapServices::Instance();

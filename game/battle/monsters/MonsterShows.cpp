@@ -50,7 +50,9 @@ void MonsterServices::InitChapterMonster() {
     std::vector<GridPoint> cells;
     for (const int x : {3, 5, 7, 9})
         for (const int y : {11, 9, 7, 5}) cells.push_back({x, y});
-    const auto pick = [](const auto& list) { return list.begin() + LooksRandom::Range(0, static_cast<int>(list.size())); };
+    const auto pick = [](const auto& list) {
+        return list.begin() + LooksRandom::Range(0, static_cast<int>(list.size()));
+    };
     for (int i = 0; i < count; ++i) {
         const auto cell = pick(cells);
         CreatMonster(MonsterData(*pick(ids), *cell, 1, 1), false, {}, [this](Monster* monster) {

@@ -21,7 +21,8 @@ void SkillGroup::InitSkills(Monster* monster, const std::vector<std::string>& co
         for (const std::string& word : SplitText(text, '_')) {
             const std::optional<long long> number = ToInteger(word);
             MonsterSkill::Skill* skill =
-                number ? monster->ActionHandler->GetActiveSkill(static_cast<MonsterSkill::SkillType>(*number)) : nullptr;
+                number ? monster->ActionHandler->GetActiveSkill(static_cast<MonsterSkill::SkillType>(*number))
+                       : nullptr;
             if (!skill) continue;
             skill->Init(monster);
             entry.push_back(skill);
