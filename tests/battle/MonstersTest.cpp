@@ -2,6 +2,7 @@
 #include "game/app/Define.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/balls/BallBase.h"
+#include "game/battle/balls/BallServices.h"
 #include "game/battle/board/Collider2D.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
@@ -16,6 +17,7 @@
 #include "game/battle/monsterskills/PassiveSkill.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/HomeRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "tests/battle/BattleFixture.h"
@@ -210,6 +212,30 @@ TEST_F(MonstersTest, TakeWhatTheSideAndTheLevelMakeOfAHit) {
     EXPECT_FALSE(far->Hurt(&MyHero(), ElementType::Normal, 1, HitDir::None));
 }
 
+TEST_F(MonstersTest, KnowTheSideOnWhichABallStrikes) {
+    constexpr int cactus = 106; // blocks what comes from the front
+    StartOnEmptyBoard();
+    const Ref<Monster> blocker = Place(cactus, {7, 5}, 1e6);
+    MyHero().SetPos({blocker->Position().x, MyHero().Position().y, 0});
+    Shoot(0);
+    UntilFlow(FlowType::PickUp);
+    EXPECT_EQ(blocker->CurHP(), 1e6);
+
+    ASSERT_TRUE(UntilAim());
+    ClearBoard();
+    Monster* slime = Place(Slime, {7, 7}, 1e6);
+    const Vec3 middle = slime->Position();
+    const float reach = slime->HalfSize + BallServices::BallSize;
+    const std::pair<Vec2, HitDir> cases[] = {{{0.3f, -reach}, HitDir::Front}, {{0.3f, reach}, HitDir::Back},
+                                             {{-reach, 0.3f}, HitDir::Left},  {{reach, -0.3f}, HitDir::Right}};
+    Shoot(-60);
+    Player->Until("a ball", [] { return MyHero().OwnerBall() != nullptr; });
+    for (const auto& [offset, side] : cases) {
+        MyHero().OwnerBall()->SetPos(middle + Vec3(offset, 0));
+        EXPECT_EQ(slime->GetHitDir(MyHero().OwnerBall()), side);
+    }
+}
+
 TEST_F(MonstersTest, ABossCrushesWhatItIsBornUponAndSlidesAlongItsColumn) {
     StartOnEmptyBoard();
     const Ref<Monster> crushed = Place(Slime, {5, 11}), beside = Place(Slime, {3, 11}), below = Place(Slime, {7, 3});
@@ -335,17 +361,65 @@ TEST_F(MonstersTest, AnUnknownIdLeavesItsCellFree) {
     ExpectTidyBoard();
 }
 
-// Every row that the chapters can bring lives through rounds, attacks and dies without an error or a wait for ever.
-TEST_F(MonstersTest, AllOfTheChaptersPlayTheirRounds) {
-    StartOnEmptyBoard();
+std::set<int> MonstersOfTheChapters() {
     std::set<int> ids;
     for (const LevelConfig* level : ConfigService::GetAll<LevelConfig>())
         for (const std::string& quota : level->MonsterLst)
             if (level->ChapterIndex <= 25) ids.insert(std::stoi(quota));
     for (const ChapterConfig* chapter : ConfigService::GetAll<ChapterConfig>())
         if (chapter->Type == 0) ids.insert(chapter->Boss.begin(), chapter->Boss.end());
+    return ids;
+}
+
+TEST_F(MonstersTest, EveryKindOfSkillAndMoveCanBeMetInTheChapters) {
+    std::set<int> skills, passives, moves;
+    for (const int id : MonstersOfTheChapters()) {
+        const MonsterConfig& row = *ConfigService::Get<MonsterConfig>(id);
+        for (const auto& group : {row.BronSkills, row.Attacks, row.AtkSkills, row.MoveSkills, row.DeadSkills})
+            for (const std::string& word : SplitText(JoinText(group, "_"), '_'))
+                if (!word.empty()) skills.insert(std::stoi(word));
+        passives.insert(row.PassiveSkills.begin(), row.PassiveSkills.end());
+        moves.insert(row.MoveType);
+    }
+    for (int skill = 1; skill <= 24; ++skill) EXPECT_TRUE(skills.contains(skill)) << skill; // 25 is a season boss's
+    EXPECT_EQ(passives, (std::set{1, 3, 4, 5, 6}));
+    EXPECT_EQ(moves, (std::set{1, 2, 3, 4}));
+}
+
+TEST_F(MonstersTest, ASlimeOfABossHandsThatOnWhenItsAttackSplitsIt) {
+    StartOnEmptyBoard();
+    Monster* part = Monsters().CreatMonster(MonsterData(DoubleSlime, {5, 1}, 1, 1, true), false);
+    part->Birth(false);
+    Monsters().AddBoosLst(part);
+    Monsters().Ready();
+    AttackPhase();
+    Player->Until("the children", [] { return Monsters().IsAllSplitMonsterBronEnd(); });
+    ASSERT_EQ(Monsters().CurMonsters.size(), 2u);
+    EXPECT_EQ(Monsters().CurBossLst, Monsters().CurMonsters);
+    ExpectTidyBoard();
+    for (Monster* child : std::vector(Monsters().CurMonsters)) Kill(child);
+    EXPECT_TRUE(Monsters().CurBossLst.empty());
+}
+
+TEST_F(MonstersTest, InTheEditorHaveTheStrengthOfTheirLevel) {
+    StartOnEmptyBoard();
+    Monster* ogre = Place(Ogre, {6, 8});
+    Monsters().AddEditorMonster(Ogre, ogre);
+    Monsters().ReadEditorMonstersLevels({{Ogre, 2}, {Ogre, 3}});
+    ogre->SetEditorHp(Monsters().GetEditorMonsterLevel(Ogre));
+    const MonsterEditorLevel& level = *ConfigService::Get<MonsterEditorLevel>(2);
+    EXPECT_NEAR(ogre->CurHP(), ConfigService::Get<CreationMonsterConfig>(Ogre)->HpRatio * level.Hp * level.BossHp,
+                0.01);
+    Monsters().ClearEditorMonster();
+    EXPECT_TRUE(Monsters().GetEditorMonsterIdLst().empty() && Monsters().CurMonsters.empty());
+    EXPECT_EQ(Monsters().GetEditorMonsterLevel(Ogre), 1);
+}
+
+// Every row that the chapters can bring lives through rounds, attacks and dies without an error or a wait for ever.
+TEST_F(MonstersTest, AllOfTheChaptersPlayTheirRounds) {
+    StartOnEmptyBoard();
     std::set<std::string> ways;
-    for (const int id : ids) {
+    for (const int id : MonstersOfTheChapters()) {
         SCOPED_TRACE(id);
         const MonsterConfig& row = *ConfigService::Get<MonsterConfig>(id);
         std::string way = fmt::format("{} {} {} {}", row.Model.substr(0, row.Model.find(':')), row.MoveType,

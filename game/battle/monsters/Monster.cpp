@@ -26,6 +26,8 @@
 namespace Morvell {
 
 namespace {
+constexpr int DrawnBossCells = 2;
+
 RoleType RoleOf(MonsterType type, AttackType attack) {
     const bool isNear = attack == AttackType::Near;
     if (type == MonsterType::Boss) return isNear ? RoleType::NearBoss : RoleType::RemoteBoss;
@@ -82,24 +84,24 @@ void Monster::SetBgScale(int sizeX, int sizeY) {
 
 // The template is laid out for one cell. Units are drawn standing on their origin, bosses for two cells.
 void Monster::FitToFootprint() {
-    constexpr int drawnBossCells = 2;
-    constexpr float feetBelowMiddle = 0.36f;
+    constexpr float feetBelowMiddle = 0.3f, largerBar = 0.14f;
     const Vec3 beyondOneCell = Vec3(Config->SizeX - 1, Config->SizeY - 1, 0) * MapServices::Instance().HalfSize;
     if (_sign) _sign->SetLocalPosition(_sign->LocalPosition() + beyondOneCell);
     if (!SkeletonTran) return;
-    SkeletonTran->SetLocalPosition({0, -feetBelowMiddle - beyondOneCell.y, 0});
+    SkeletonTran->SetLocalPosition({0, -feetBelowMiddle - beyondOneCell.y + (Config->SizeX > 1 ? largerBar : 0), 0});
     for (int i = 0; i < SkeletonTran->ChildCount(); ++i) {
         const Ref<SceneObject> point = SkeletonTran->Child(i);
         point->SetLocalPosition(point->LocalPosition() * Vec3(Config->SizeX, Config->SizeY, 1));
     }
-    if (Config->SizeX > drawnBossCells)
-        SkeletonHandler->SetSkeletonScale(Vec2(static_cast<float>(Config->SizeX) / drawnBossCells));
+    if (Config->SizeX > DrawnBossCells)
+        SkeletonHandler->SetSkeletonScale(Vec2(static_cast<float>(Config->SizeX) / DrawnBossCells));
 }
 
 void Monster::OnInit() {
     if (GObj) {
         HpSlider = std::make_unique<MstrHpSlider>(GObj);
-        HpSlider->SetPos((SkeletonTran ? SkeletonTran : GObj)->Position());
+        const Vec3 underFeet{0, -0.11f * static_cast<float>(std::min(Config->SizeX, DrawnBossCells)), 0};
+        HpSlider->SetPos((SkeletonTran ? SkeletonTran : GObj)->Position() + underFeet);
     } else {
         Log::Error("创建血条失败！");
     }
@@ -118,6 +120,8 @@ void Monster::SetMonsterData(const MonsterData& data, bool playBron, bool rebirt
     if (rebirth) {
         SkeletonHandler->Reset();
         SkeletonHandler->SetDesaturate(0);
+        SkeletonHandler->SetAlpha(1);
+        SkeletonHandler->SetSortLayer(Constant::SortLayer::Monster);
         SetActive(true);
     }
     BronData = data;

@@ -121,6 +121,7 @@ void Monster::Idle() {
     if (std::exchange(_isAwayFromCell, false) && State != BattleState::Dead) {
         TweenMove::Release(GObj);
         SetPosition();
+        SkeletonHandler->SetSortLayer(Constant::SortLayer::Monster);
         DisplaySomethingOnMove(true);
     }
     if (IsHeldBy(DeBuffType::Frozen) && State != BattleState::Dead) State = BattleState::Confine;
@@ -166,8 +167,10 @@ void Monster::Attack() {
 }
 
 void Monster::MoveToHero(std::function<void()> moveEnd) {
-    const Vec3 beforeHero = HeroServices::Instance().GetMyHero()->Position() + Vec3(0, 1, 0);
+    const float beyondOneCell = HalfSize - MapServices::Instance().HalfSize;
+    const Vec3 beforeHero = HeroServices::Instance().GetMyHero()->Position() + Vec3(0, 1 + 2 * beyondOneCell, 0);
     DisplaySomethingOnMove(false);
+    SkeletonHandler->SetSortLayer(Constant::SortLayer::Ball); // the hero would hide it
     TweenMove::DoMove(GObj, beforeHero, MonsterServices::AttackMoveTime / 2,
                       [self = Ref(this), moveEnd = std::move(moveEnd)] {
                           if (self && self->_isAwayFromCell && self->State != BattleState::Dead) moveEnd();
@@ -213,12 +216,14 @@ bool IsKnown(DeBuffType type) {
 bool Monster::IsHeldBy(DeBuffType type) const { return (_holds & BitOf(type)) != 0; }
 
 void Monster::SetHeldBy(DeBuffType type, bool isHeld) {
-    constexpr Color ice{0.55f, 0.8f, 1, 1};
+    constexpr Color ice{0.7f, 0.9f, 1, 1};
+    constexpr float paleness = 0.8f;
     _holds = isHeld ? _holds | BitOf(type) : _holds & ~BitOf(type);
     if (type != DeBuffType::Frozen) return;
     Color tint = isHeld ? ice : Color{1, 1, 1, 1};
     tint.A = SkeletonHandler->GetSkeletonColor().A;
     SkeletonHandler->SetColor(tint);
+    if (!HideState) SkeletonHandler->SetDesaturate(isHeld ? paleness : 0);
 }
 
 // Whoever clears all its buffs says nothing of it, and sees to its state himself.

@@ -151,7 +151,7 @@ public:
     bool IsAllCellMoveComplete() const;
     void LevelUp();
 
-    // Targets (MonsterTargets.cpp). T is Monster, or CellBase for monsters and pick-ups alike. A single one may be none.
+    // Targets (MonsterTargets.cpp). T is Monster, or CellBase for monsters and pick-ups. A single one may be none.
 
     /// Of those that can be hurt. Leaves CurMonsters sorted by HP.
     Monster* GetLowestHpMonster();

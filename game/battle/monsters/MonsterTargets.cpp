@@ -42,7 +42,6 @@ UnitsAround<T> FullestSquare(int n, Test test) {
     UnitsAround<T> best;
     for (int x = n; x <= width - n; x += MapServices::CellStep)
         for (int y = n; y <= height - n; y += MapServices::CellStep) {
-            // A square of even size has its middle between cells, where the reach of a cell more adds no cell.
             std::vector<T*> units = MonsterServices::Instance().GetRadiusMonster<T>({x, y}, static_cast<float>(n / 2));
             if (units.size() > best.Units.size() && test(units))
                 best = {std::move(units), MapServices::Instance().GetPosition({x, y})};

@@ -52,7 +52,10 @@ void Hide::SetHidden(bool isHidden) {
 
 void Hide::StartSkill() {
     if (Monster->State == BattleState::Dead) return;
+    constexpr float faint = 0.4f;
     Monster->Collider->SetEnabled(!Monster->HideState);
+    Monster->SetBgDisplay(!Monster->HideState);
+    Skeleton().SetAlpha(Monster->HideState ? faint : 1);
     ShowFormOf(*Monster);
 }
 
@@ -68,7 +71,9 @@ void Petrify::SetHidden(bool isHidden) {
 }
 
 void Petrify::StartSkill() {
-    if (Monster->State != BattleState::Dead) ShowFormOf(*Monster);
+    if (Monster->State == BattleState::Dead) return;
+    Skeleton().SetDesaturate(Monster->HideState ? 1 : 0);
+    ShowFormOf(*Monster);
 }
 
 } // namespace Morvell::MonsterSkill
