@@ -1,4 +1,5 @@
 // Monsters on the board of a running battle: their rounds, hits and deaths, the queries for targets, saving and pools.
+#include "engine/base/Text.h"
 #include "game/app/Define.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/balls/BallBase.h"
