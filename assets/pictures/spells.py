@@ -1,4 +1,4 @@
-"""Pictures of spells and of what monsters throw. Whatever flies points up; what is white gets its colour from its effect."""
+"""Pictures of spells and of what monsters throw. Whatever flies points up; what is white is coloured by its effect."""
 import items
 from kit import (INK, RAMP, at, dots, ellipse, fit, flat, gleam, halo, line, many, ring, rod, rounded, shaded, smooth,
                  soft, spark, surface)
@@ -50,12 +50,6 @@ def dome(edge):
                 line("M-78 -34Q-66 -68 -32 -80", 9, "#fff", .7))
 
 
-def bone():
-    knobs = [(x, y, 9) for x in (-7, 7) for y in (-22, 22)]
-    return dots(knobs, RAMP["cream"][1], width=4) + rod("M0 -20V20", "cream", 10, 3) + dots(
-        [(x, y, 6.5) for x, y, _ in knobs], RAMP["cream"][1])
-
-
 def pictures(book):
     claw = "M-4 -56Q16 -4 -8 56Q2 0 -4 -56Z"
     blob = smooth([(0, -28), (20, -12), (28, 12), (14, 25), (-14, 25), (-28, 12), (-20, -12)])
@@ -63,9 +57,11 @@ def pictures(book):
     for name, art, what, size in (
         ("beam", beam(), "ray", (512, 24)),
         ("lightning", lightning(), "bolt from the sky", (80, 520)),
-        ("cloud", many(halo(x, y, r, "#fff", .8) for x, y, r in ((-18, 8, 44), (20, 10, 42), (0, -16, 46))), "mist", 128),
+        ("cloud", many(halo(x, y, r, "#fff", .8) for x, y, r in ((-18, 8, 44), (20, 10, 42), (0, -16, 46))), "mist",
+         128),
         ("wave", shaded("M-124 30Q0 -70 124 30Q0 -10 -124 30Z", (0, "#fff", 1), (1, "#fff", .1)), "wave", (256, 72)),
-        ("claws", many(at(x, 0, flat(claw, "#fff"), k, 20) for x, k in ((-28, .85), (0, 1), (28, .85))), "scratch", 128),
+        ("claws", many(at(x, 0, flat(claw, "#fff"), k, 20) for x, k in ((-28, .85), (0, 1), (28, .85))), "scratch",
+         128),
         ("up", flat(soft([(0, -22), (24, 4), (24, 20), (0, 0), (-24, 20), (-24, 4)], 3), "#fff"), "sign of more", 56),
         ("dome", dome(ellipse(0, 0, 112)), "round shield", 256),
         ("dome-ice", dome(soft(ring(6, 118), 6)), "shield of six sides", 256),
@@ -78,9 +74,9 @@ def pictures(book):
         ("spine", spike("plum", 10), "thorn", (48, 128)),
         ("arrow", arrow(), "arrow", (48, 128)),
         ("boulder", surface(stone, "stone", 6) + line("M-4 -20L8 -2L0 14M8 -2L24 2", 4, INK, .6), "falling rock", 112),
-        ("snowball", surface(ellipse(0, 0, 24), "white", 4) + dots(((8, 6, 4), (-6, 11, 3)), RAMP["ice"][1]), "snowball", 60),
-        ("slime", surface(blob, "leaf", 4) + gleam(-9, -9), "flying slime", 68),
-        ("bone", bone(), "thrown bone", 72),
+        ("snowball", surface(ellipse(0, 0, 24), "white", 4) + dots(((8, 6, 4), (-6, 11, 3)), RAMP["ice"][1]),
+         "snowball", 60),
+        ("slime", surface(blob, "teal", 4) + gleam(-9, -9), "flying slime", 68),
         ("potion", fit(items.potion("leaf"), 64), "thrown bottle", 72),
         ("feather", fit(items.feather("clay"), 64), "thrown feather", 72),
         ("quill", fit(items.feather("slate"), 64), "black feather", 72),

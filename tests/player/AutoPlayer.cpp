@@ -80,7 +80,7 @@ bool AutoPlayer::CanAim() {
     Hero* hero = HeroServices::Instance().MyHero();
     if (IsOpen(UiEnum::Panel_MonsterComeStage)) return false; // a person reads it first
     return battle && battle->Fsm && !battle->Fsm->IsPause() && battle->CurrentFlow == FlowType::PlayerReadyAttack &&
-           hero->IsReady && hero->CurState == BattleState::Idle;
+           hero->CanAttack();
 }
 
 bool AutoPlayer::UntilAim() {

@@ -6,6 +6,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/monsterskills/PassiveSkill.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/resources/CustomEffect.h"
 
 namespace Morvell::MonsterSkill {
@@ -29,8 +30,10 @@ void ChangeFace::ReleaseSkill(Action onEnd) {
     clips.PreAttack = "preattack" + face;
     clips.Idle = "idle" + face;
     const char* signs = _turnsToChanged ? "fx_167_7_2" : "fx_167_7_1";
-    if (const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect(signs, Monster->Position()))
+    if (const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect(signs, Monster->Position())) {
         effect->SetParent(Monster->GetVFXRoot());
+        effect->SetScale(static_cast<float>(Monster->Config->SizeX) / 2); // it is drawn for a boss
+    }
     PlaySkillAnimation();
 }
 
