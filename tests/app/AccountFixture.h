@@ -15,6 +15,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/run/Gallery.h"
 #include "engine/scene/SceneWorld.h"
 #include "tests/TestFolder.h"
 #include "tests/WatchedTest.h"
@@ -49,9 +51,11 @@ protected:
         TimeHelper::SetNextRefreshTime(Start + TimeHelper::OneDayMax);
         ApplicationSettings::Set("SaveKey", "00112233445566778899aabbccddeeff");
         ApplicationSettings::Set("Channel", "5");
-        PathHelper::SetFolders(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets", Folder);
+        PathHelper::SetFolders(Assets, Folder);
         DataSaveHelper::SetFolder(Folder);
         DataSaveHelper::LoadData(LocalDataType::System);
+        for (const BundleEntry& entry : _bundle->Entries()) // the game's own, where the test has none
+            if (entry.Kind == "table") _tables.emplace(entry.Key, entry.Bytes);
         SetTables();
         NetworkServices::Instance().SetTransport([this](HttpRequest request, Ref<RefTarget> sender, auto onDone) {
             const std::size_t data = request.Body.find("data=") + 5, end = request.Body.rfind("&id=");
@@ -113,6 +117,8 @@ protected:
 
 private:
     const Path Folder = TestFolder("account-test");
+    const Path Assets = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    const std::shared_ptr<Bundle> _bundle = OpenBundle(Assets, "Config");
     std::vector<Request> _requests;
     TableTexts _tables = {
         {"ItemConfig", "Id\tGameItemType\tAwardId\tShowBagType\n1000\n1001\n1002\n1003\n1006\n1007\n"

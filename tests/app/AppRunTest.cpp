@@ -5,6 +5,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/save/LocalData.h"
+#include "game/app/scene/SmallComponents.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/resources/ResourcesService.h"
@@ -106,6 +107,9 @@ TEST_F(AppRun, ACoinSpinsAboutItsOwnAxis) {
     const Ref<SceneObject> coin = ResourcesService::Instance().GetSceneObject("Drop", "Coin");
     const Ref<SceneObject> body = coin->FindChild("Body");
     body->SetLocalRotation({0, 0, 90});
+    const Ref<Rotate> spin = body->Add<Rotate>();
+    spin->Axis = Rotate::RotateAxis::Y;
+    spin->Speed = 240;
     const auto axis = [&](int number) { return Vec3(body->WorldMatrix()[number]); };
     const Vec3 x = axis(0), y = axis(1);
     Engine->Advance(0.75f); // half a turn

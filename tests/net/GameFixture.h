@@ -78,7 +78,6 @@ protected:
     /// first battle.
     void LogIn(const std::string& device = "") {
         PressStart(device);
-        Player->Until("the login", [] { return PlayerDataServices::Instance().IsLoggedIn(); });
         SkipFirstBattle();
         Player->UntilGone("Panel_Login");
     }
@@ -88,8 +87,9 @@ protected:
         if (!PlayerDataServices::Instance().IsApplyPrivacyPolicy) Player->Tap("Panel_Login/Btn_Select");
         Player->Tap("Panel_Login/Btn_SDKLogin0");
     }
-    /// While the login window's bar fills.
-    static void SkipFirstBattle() {
+    /// After Start was pressed.
+    void SkipFirstBattle() {
+        Player->Until("the login", [] { return PlayerDataServices::Instance().IsLoggedIn(); });
         PlayerCoustomData& own = PlayerDataServices::Instance().CoustomData;
         if (!std::exchange(own.FightGuide, true)) own.SaveToServer();
     }

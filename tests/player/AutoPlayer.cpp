@@ -150,7 +150,7 @@ void AutoPlayer::Shoot(float degrees) {
     const Vec2 finger = UiKitHelper::ToScreenPos(Vec3(from + direction * std::min(room, farthest), 0));
     _hand.Advance(ThinkSeconds);
     _hand.Drag({375, finger.y - 100}, finger, 0.1f);
-    if (CanAim()) throw Error("the shot at " + std::to_string(degrees) + " degrees was not fired\n" + _hand.Describe());
+    if (CanAim()) throw Error("the shot at " + std::to_string(degrees) + " degrees was not fired");
 }
 
 bool AutoPlayer::PlayRound() {

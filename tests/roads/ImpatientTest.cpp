@@ -22,6 +22,7 @@ protected:
 TEST_F(ImpatientTest, BuysAndPaysOnce) {
     Player->Tap("Panel_Login/Btn_Select");
     TapTwice("Panel_Login/Btn_SDKLogin0");
+    SkipFirstBattle();
     Player->UntilGone("Panel_Login");
 
     const int gems = Have(GoodsId::Gem), energy = Have(GoodsId::Energy);
@@ -38,7 +39,7 @@ TEST_F(ImpatientTest, BuysAndPaysOnce) {
     TapTwice("Panel_Home/Btn_Chapter");
     TapTwice("Panel_Map/Btn_0");
     TapTwice("Panel_Chapter/ListBtn/0");
-    Player->UntilShown("Panel_DialogTips");
+    Player->UntilShown("Panel_Battle");
     Player->Advance(1);
     EXPECT_EQ(Have(GoodsId::Energy), energy + 20 - 5);
 }
@@ -53,7 +54,7 @@ TEST_F(ImpatientTest, StartsAChapterOnceHoweverOftenHeTaps) {
     const Ref<UiObject> button = Player->Find("Panel_Chapter/ListBtn/0");
     const Vec2 place = button->LocalToRoot(button->Size() / 2.f);
     Server.Disturb({.What = Server::Fault::Slow, .Request = "startFight", .Seconds = 0.3});
-    for (int i = 0; i < 30; ++i) { // also while the message still grows
+    for (int i = 0; i < 30; ++i) { // also while the battle begins
         Player->TapAt(place);
         Player->Advance(0.04f);
     }

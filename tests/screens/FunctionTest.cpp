@@ -59,6 +59,8 @@ protected:
                                    {"GuideStepConfig", Steps},
                                    {"HintConfig", Hints}},
                                   [](const TableFault&) {});
+        DataSaveHelper::SetAccountId(1);
+        DataSaveHelper::LoadData(LocalDataType::Player);
         NetworkServices::Instance().SetTransport([this](HttpRequest request, auto, auto onAnswer) {
             const std::string method = request.Url.substr(request.Url.rfind('/') + 1);
             Requests.push_back(method);

@@ -54,11 +54,13 @@ TEST_F(MainRoadTest, StartsAChapterAndComesBack) {
     EXPECT_EQ(Counter(GoodsId::Energy), std::to_string(energy) + "/" + std::to_string(Me().MaxEnergy));
     ToChapterOne();
     Player->Tap("Panel_Chapter/ListBtn/0");
-    Player->UntilShown("Panel_DialogTips");
+    Player->UntilShown("Panel_Battle");
     EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), energy - 5);
     Player->Advance(0.5f);
-    Player->Tap("Panel_DialogTips/Btn_Close");
-    Player->UntilShown("Panel_Home/Btn_Chapter");
+    Player->Tap("Panel_Battle/Btn_Pause", 10);
+    Player->Tap("Panel_Pause/Btn_Home");
+    PressOk();
+    Player->UntilShown("Panel_Main");
     EXPECT_FALSE(Player->Find("Panel_Chapter"));
 
     // The server has forgotten the fight: the next login offers none.
@@ -84,7 +86,7 @@ TEST_F(MainRoadTest, SellsEnergyToWhoHasTooLittle) {
 
     SetEnergy(5);
     Player->Tap("Panel_Chapter/ListBtn/0");
-    Player->UntilShown("Panel_DialogTips");
+    Player->UntilShown("Panel_Battle");
     EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), 0);
 }
 
