@@ -13,24 +13,41 @@ Equip::Equip(std::shared_ptr<EquipSaveData> saveData)
     Refresh();
 }
 
-Equip::Equip(const EquipConfig& equipConfig, int equipQuality)
-    : Equip(std::make_shared<EquipSaveData>(IdGenerate::GenerateId(), equipConfig.Id, 1, equipQuality)) {}
+Equip::Equip(const EquipConfig& equipConfig, int equipQuality) : Equip(equipConfig.Id, equipQuality) {}
 
-std::shared_ptr<Equip> Equip::Copy(bool isCopyIdentify) const {
+Equip::Equip(int configId, int equipQuality)
+    : Equip(std::make_shared<EquipSaveData>(IdGenerate::GenerateId(), configId, 1, equipQuality)) {}
+
+Equip::MainProperty Equip::PropertityAt(int level) const {
+    return {QualityConfig->ProperType, QualityConfig->BaseProper + QualityConfig->GrowProper * (level - 1)};
+}
+
+int Equip::GetRecycleConfigId() const {
+    return 1000 * static_cast<int>(RecycleType) + 100 * static_cast<int>(QualityConfig->Grade) + QualityConfig->Quality;
+}
+
+EquipPtr Equip::Copy(bool isCopyIdentify) const {
     auto saveData = std::make_shared<EquipSaveData>(*SaveData);
     if (!isCopyIdentify) saveData->Identify = NoIdentify;
     return std::make_shared<Equip>(std::move(saveData));
 }
 
+EquipPtr Equip::CopyAt(int equipQuality, int level) const {
+    return std::make_shared<Equip>(std::make_shared<EquipSaveData>(NoIdentify, Config->Id, level, equipQuality));
+}
+
 void Equip::Refresh(bool quality, bool property, bool addition) {
-    if (quality) {
-        QualityConfig = EquipServices::GetEquipQuality(Config->Grade, SaveData->EquipQuality, Config->Part);
-        QualityLevelConfig = EquipServices::GetEquipQualityLevelConfig(SaveData->EquipQuality);
-    }
-    if (property && QualityConfig)
-        PropertyValue = {QualityConfig->ProperType,
-                         QualityConfig->BaseProper + QualityConfig->GrowProper * (SaveData->Level - 1)};
-    if (addition && QualityLevelConfig) CurAdditionCount = QualityLevelConfig->SkillNum;
+    if (quality) RefreshQuality();
+    if (property) RefreshPropertity();
+    if (addition) CurAdditionCount = QualityLevelConfig->SkillNum;
+}
+
+void Equip::RefreshQuality() {
+    const auto* row = EquipServices::GetEquipQuality(Config->Grade, QualityIndex(), Config->Part);
+    const auto* levelRow = EquipServices::GetEquipQualityLevelConfig(QualityIndex());
+    if (!row || !levelRow) throw Error("no such quality of equipment: " + std::to_string(QualityIndex()));
+    QualityConfig = row;
+    QualityLevelConfig = levelRow;
 }
 
 } // namespace Morvell

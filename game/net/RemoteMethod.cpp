@@ -33,6 +33,15 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"talentLevelUp", {3, Single, Mask}},
     {"showEarning", {0, Single, Mask}},
     {"getEarning", {3, Single, Mask}},
+    // equipment
+    {"wearEquip", {3, Single, Mask}},
+    {"removeEquip", {3, Single, Mask}},
+    {"gradeEquip", {3, Single, Mask}},
+    {"oneKeyGradeEquip", {3, Single, Mask}},
+    {"resetEquip", {3, Single, Mask}},
+    {"decomposeEquip", {3, Single, Mask}},
+    {"compoundEquip", {3, Single, Mask}},
+    {"oneKeyCompoundEquip", {3, Single, Mask}},
     // energy, sign-in, month cards, festivals and mail
     {"updateEnergy", {3, Single}},
     {"buyEnergy", {3, Single, Mask}},

@@ -4,6 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TaskRows.h"
+#include "game/equipment/EquipServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
@@ -39,9 +40,9 @@ int ExperienceOfLevels(int changeLevel) {
 }
 
 /// War souls and skins come with the replies of their own requests.
-void AddPiece(const Equip4& piece) {
+void AddPiece(const Equip4& piece, bool isTrack) {
     if (ItemServices::GetGameItemType(piece.configId) == ItemType::Equip)
-        PlayerDataServices::Instance().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()));
+        EquipServices::Instance().AddEquip(std::make_shared<EquipSaveData>(piece.ToData<EquipSaveData>()), isTrack);
     else if (ItemServices::GetGameItemType(piece.configId) == ItemType::Pet)
         PetServices::Instance().AddPet(std::make_shared<PetData>(piece.ToData<PetSaveData>()));
 }
@@ -68,7 +69,7 @@ std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropCh
     for (const Item2& total : change.changeItems)
         take(total.configId, player.ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N).Change);
     for (const Equip4& piece : change.changeEquips) {
-        AddPiece(piece);
+        AddPiece(piece, isTrack);
         gains.emplace_back(piece.configId, 1, piece.qualityId);
     }
     if (how.UseRefreshEffect == RefreshUIEffectType::JiangLi_Fei && !gains.empty())

@@ -37,6 +37,7 @@ protected:
         const Equip piece(std::make_shared<EquipSaveData>(equipId, equipId, level, quality));
         Morvell::Player().AddEquip(piece.SaveData);
         Morvell::Player().Equipment(piece.Config->Part, equipId);
+        EquipServices::Instance().RefreshEquipData();
         PropertityServices::Instance().SetChangeLabel(AddProType::Equip);
     }
 
@@ -75,7 +76,7 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     const BasePropertity& talents = *attributes.GetBasePropertity(AddProType::Talent, true);
     const BasePropertity& gear = *attributes.GetBasePropertity(AddProType::Equip, true);
     EXPECT_EQ(talents.TryGetAddition(AttrId::Atk), ConfigService::Get<TalentConfig>(2)->AdditionValue);
-    const int staff = EquipServices::Instance().GetMyEquipeds().at(0)->PropertyValue.Value;
+    const int staff = EquipServices::Instance().GetMyEquipeds().at(0)->PropertityValue.Value;
     ASSERT_GT(staff, 50);
     const int betterStaff = staff * (100 + talents.TryGetAddition(-11000)) / 100;
     const double flat = bare + talents.TryGetAddition(AttrId::Atk) + betterStaff;

@@ -37,6 +37,9 @@ TEST_F(AccountTest, RepliesBringNewTotals) {
 }
 
 TEST_F(AccountTest, GainedPiecesBelongToThePlayer) {
+    SetTables({{"EquipConfig", "Id\n5001\n"},
+               {"EquipQualityConfig", "Id\n1002\n"},
+               {"EquipQualityLevelConfig", "Id\n2\n"}});
     PlayerDataServices& player = Login(7, {{1000, 0}});
     const OnlyAward_RecvData reply{{{1000, 5}}, {}, {{.qualityId = 2, .configId = 5001, .id = 77, .level = 3}}};
     const auto gained = ChangeProps(reply);

@@ -61,7 +61,6 @@ const Step StartSteps[] = {
 };
 
 const Step FrameSteps[] = {
-    {"EquipServices", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().Update(); }},
     {"TweenMove", [] { TweenMove::Update(); }},
     {"IndicatorServices", [] { IndicatorServices::Instance().Update(); }},

@@ -19,6 +19,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/equipment/EquipServices.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
@@ -48,7 +49,7 @@ const Step FirstLogin[] = {
     {"AudioServices", [] { AudioServices::Instance().InitData(); }},
     {"GameConfigService", [] { GameConfigService::Instance().InitData(); }},
     {"TalentServices", NotBuilt},
-    {"EquipServices", NotBuilt},
+    {"EquipServices", [] { EquipServices::Instance().RefreshEquipData(); }},
     {"PropertityServices", [] { PropertityServices::Instance().InitData(); }},
     {"MonsterServices", [] { MonsterServices::Instance().InitData(); }},
     {"MapServices", [] { MapServices::Instance().InitData(); }},
@@ -68,7 +69,7 @@ const Step FirstLogin[] = {
 
 const Step LaterLogin[] = {
     {"AudioServices", [] { AudioServices::Instance().RefreshData(); }},
-    {"EquipServices", NotBuilt},
+    {"EquipServices", [] { EquipServices::Instance().RefreshEquipData(); }},
     {"TalentServices", NotBuilt},
     {"PropertityServices", [] { PropertityServices::Instance().RefreshData(); }},
     {"FunctionServices", [] { FunctionServices::Instance().RefreshData(); }},

@@ -97,14 +97,16 @@ void ShrinePropertityData::GetData() {
 void EquipPropertityData::GetData() {
     ClearData();
     for (const auto& equip : EquipServices::Instance().GetMyEquipeds()) {
-        Addition[AttrId::Flat(equip->PropertyValue.Type)] += equip->PropertyValue.Value;
+        Addition[AttrId::Flat(equip->PropertityValue.Type)] += equip->PropertityValue.Value;
         CalculateAddition(*equip);
     }
 }
 
 void EquipPropertityData::CalculateAddition(const Equip& equip) {
-    for (int buffId : equip.Config->Additions | std::views::take(equip.CurAdditionCount)) {
-        const BuffConfig& buff = NeedRow<BuffConfig>(buffId);
+    const EquipAdditionData powers = EquipServices::GetEquipAdditionData(equip.Config->Id);
+    for (const BuffConfig* power : powers.Additions | std::views::take(equip.CurAdditionCount)) {
+        if (!power) continue;
+        const BuffConfig& buff = *power;
         for (std::size_t i = 0; i < buff.TriEffectId.size(); ++i) {
             const bool isDirect = PropertityServices::IsPropertityAddition(buff.TriEffectId[i]) &&
                                   buff.SkillTriType == EffectTriType::Promptly;

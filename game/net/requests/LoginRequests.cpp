@@ -18,7 +18,7 @@ Login_RecvData TestSnapshot() {
     data.level = 1;
     data.resources = {{1001, 998}, {1000, 9999}, {1006, 0}, {1002, 20}};
     data.items = {{1004, 14}, {1003, 19}};
-    data.equips = {{.qualityId = 1, .configId = 1001, .id = 3, .level = 1}};
+    data.equips = {{.qualityId = 1, .configId = 5001, .id = 3, .level = 1}};
     data.wearEquips.resize(6);
     data.chapterId = 10001;
     data.chapterAwards = {{.awardId = 10001, .state = true}};

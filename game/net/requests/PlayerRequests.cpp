@@ -2,6 +2,7 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
+#include "game/equipment/EquipServices.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/ui/UIServices.h"
@@ -82,7 +83,7 @@ void TestDelEquips(const std::vector<std::shared_ptr<EquipSaveData>>& equips, Ac
     TestDelEquip_SendData data;
     for (const auto& equip : equips) data.equips.push_back(equip->Identify);
     TestRequest<TestDelEquip_RecvData>("delItem", data, [=](const TestDelEquip_RecvData&) {
-        for (const auto& equip : equips) Player().RemoveEquip(equip);
+        for (const auto& equip : equips) EquipServices::Instance().RemoveEquip(equip->Identify);
         Run(onConplete);
     });
 }

@@ -3,7 +3,9 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/config/ConfigService.h"
+#include "game/config/rows/EquipRows.h"
 #include "game/config/rows/TalentRows.h"
+#include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
@@ -29,14 +31,14 @@ const HintRow Conditions[] = {
     {103, "HasBoxGeneralKey(0)", NotBuilt},
     {104, "HasBoxGeneralAdTimes(1)", NotBuilt},
     {105, "HasBoxGeneralKey(1)", NotBuilt},
-    {106, "CanLevelUpEquip(Weapon)", NotBuilt},
-    {107, "CanLevelUpEquip(Ring)", NotBuilt},
-    {108, "CanLevelUpEquip(Bracelet)", NotBuilt},
-    {109, "CanLevelUpEquip(Cap)", NotBuilt},
-    {110, "CanLevelUpEquip(Clothes)", NotBuilt},
-    {111, "CanLevelUpEquip(Shoe)", NotBuilt},
-    {112, "HasBetterEquip", NotBuilt},
-    {113, "IsAnyEquipAdvance", NotBuilt},
+    {106, "CanLevelUpEquip(Weapon)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Weapon); }},
+    {107, "CanLevelUpEquip(Ring)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Ring); }},
+    {108, "CanLevelUpEquip(Bracelet)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Bracelet); }},
+    {109, "CanLevelUpEquip(Cap)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Cap); }},
+    {110, "CanLevelUpEquip(Clothes)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Clothes); }},
+    {111, "CanLevelUpEquip(Shoe)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Shoe); }},
+    {112, "HasBetterEquip", HintConditions::HasBetterEquip},
+    {113, "IsAnyEquipAdvance", HintConditions::IsAnyEquipAdvance},
     {114, "HasAnyTaskReward", NotBuilt},
     {115, "HasAnyActivity", NotBuilt},
     {116, "HasMoneyPotHint: never", [] { return false; }},
@@ -82,6 +84,23 @@ bool HintConditions::Check(int condition) {
     const auto* found = std::ranges::lower_bound(Conditions, condition, {}, &HintRow::Id);
     if (found == std::end(Conditions) || found->Id != condition || !found->Holds) return false;
     return (found->Window == UiEnum::Count || UIServices::HasClass(found->Window)) && found->Holds();
+}
+
+bool HintConditions::CanLevelUpEquip(EquipPart part) {
+    const EquipPtr worn = EquipServices::Instance().HaveEquipped(part);
+    return worn && EquipServices::CanUpGrade(*worn);
+}
+
+bool HintConditions::HasBetterEquip() {
+    const EquipServices& gear = EquipServices::Instance();
+    return std::ranges::any_of(gear.AllEquips, [&](const EquipPtr& equip) {
+        return EquipServices::IsBetter(gear.HaveEquipped(equip->Config->Part), *equip);
+    });
+}
+
+bool HintConditions::IsAnyEquipAdvance() {
+    EquipServices::Instance().ReflushAllCanAdvanceEquipments();
+    return EquipServices::Instance().CheckEquipCanAdvance();
 }
 
 bool HintConditions::HasAnyCharpterBox() {

@@ -6,11 +6,16 @@
 
 namespace Morvell {
 
+enum class EquipPart;
+
 class HintConditions {
 public:
     /// False for an unknown id.
     static bool Check(int condition);
 
+    static bool CanLevelUpEquip(EquipPart part); ///< the piece that is worn there
+    static bool HasBetterEquip();                ///< for an empty slot, or than the worn piece
+    static bool IsAnyEquipAdvance();
     static bool HasAnyCharpterBox(); ///< a box of the chapter map can be claimed
     static bool HasLargerOneHourOfflineRevenue();
     static bool HasTalentLearn(); ///< the next talent of a track can be learned and paid
