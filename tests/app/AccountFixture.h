@@ -9,6 +9,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/framework/TimerService.h"
+#include "game/app/root/SceneParts.h"
 #include "game/config/ConfigService.h"
 #include "game/net/NetworkServices.h"
 
@@ -53,6 +54,7 @@ protected:
         ApplicationSettings::Set("Channel", "5");
         PathHelper::SetFolders(Assets, Folder);
         DataSaveHelper::SetFolder(Folder);
+        DefineSceneParts();
         DataSaveHelper::LoadData(LocalDataType::System);
         for (const BundleEntry& entry : _bundle->Entries()) // the game's own, where the test has none
             if (entry.Kind == "table") _tables.emplace(entry.Key, entry.Bytes);

@@ -12,15 +12,13 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/helpers/PathHelper.h"
+#include "game/app/root/SceneParts.h"
 #include "game/app/save/DataSaveHelper.h"
-#include "game/app/scene/Layers.h"
-#include "game/app/scene/SmallComponents.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/aim/IndicatorServices.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/BattlePhysics.h"
-#include "game/battle/board/Collider2D.h"
 #include "game/battle/board/TweenMove.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/elements/VFXServices.h"
@@ -44,8 +42,6 @@
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/draw/SceneRenderer.h"
-#include "engine/draw/SceneTemplate.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Input.h"
@@ -114,10 +110,7 @@ void GameController::Start(const Path& assets, const Path& data) {
     ApplicationSettings::Read(assets.parent_path() / "application.json");
     PathHelper::SetFolders(assets, data);
     DataSaveHelper::SetFolder(data);
-    SortingLayers::Define(Constant::SortLayer::Names());
-    SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
-    Collider2D::RegisterKind();
-    SceneTemplate::RegisterKind("Rotate", Rotate::Make);
+    DefineSceneParts();
     ResourcesService::Mode = static_cast<ResourceType>(ApplicationSettings::Number("ResourceType"));
     DownloadServices::ContentAddress = ApplicationSettings::Text("ContentAddress");
     // The first window opens before the tables are there: better no texts than their numbers.
