@@ -1,7 +1,8 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
-from creatures import creature, teeth
-from kit import (GLOW, INK, RAMP, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair, rod,
-                 rounded, smooth, soft, spark, star, stare, surface)
+from creatures import SKINS, creature, teeth
+from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair,
+                 rod, rounded, smooth, soft, spark, star, stare, surface)
+from monsters import rider
 
 
 def ogre(a, b):
@@ -135,9 +136,72 @@ def bear(a, b):
     muzzle = surface(ellipse(0, -104, 36, 27), b, 6) + flat(ellipse(0, -116, 12, 9), INK) + line(
         "M0 -108V-98M-16 -96Q-8 -88 0 -97Q8 -88 16 -96", 6)
     armour = surface("M-40 -190Q0 -214 40 -190L28 -150L0 -138L-28 -150Z", "steel", 6) + jewel(0, -172, "red", 16, 5)
-    return [("back", "body", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
+    saddled = at(0, -176, many(art for _, _, art in rider("red", "gold")), .7)
+    return [("rider", "rider", saddled),
+            ("back", "body", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
             ("right", "right", flipped(paw)), ("ears", "top", pair(ear)), ("head", "top", surface(head, a, 7) + muzzle),
             ("eyes", "eyes", eyes(32, -140, 12, True)), ("armour", "top", armour)]
+
+
+def ember(a, b):
+    """A dragon with a sore wing on the left and a maw on the right. It is mirrored when it turns."""
+    wing = "M-50 -96Q-80 -184 -126 -172Q-134 -110 -124 -44Q-104 -58 -92 -34Q-76 -54 -50 -44Z"
+    heart = flat("M-96 -82Q-126 -106 -112 -124Q-102 -130 -96 -117Q-90 -130 -80 -124Q-66 -106 -96 -82Z",
+                 RAMP["red"][1], width=5)
+    whirl = line("M94 -104Q104 -110 106 -100Q106 -84 90 -86Q74 -92 79 -110Q88 -130 112 -122", 7, RAMP["violet"][1])
+    maw = flipped(surface(wing, "dark", 7) + line(wing, 3, RAMP["violet"][1]))
+    return [("left", "left", surface(wing, "cream", 7) + heart), ("right", "right", maw + whirl), *dragon(a, b)[3:]]
+
+
+def wolf(a, b):
+    tail = surface("M50 -10Q122 -4 120 -70Q118 -100 100 -124Q102 -96 84 -84Q86 -60 54 -50Z", "fire", 7) + flat(
+        "M76 -24Q110 -34 106 -78Q94 -52 74 -44Z", RAMP["gold"][2])
+    mane = surface(star(11, 108, 78, 0, -108, 7), "fire", 7) + flat(star(11, 90, 66, 0, -108, 5), RAMP["gold"][1])
+    paw = surface(smooth([(-30, -56), (-62, -50), (-72, -14), (-62, 0), (-26, 0), (-20, -24)]), a, 7) + line(
+        "M-56 -12V-2M-42 -12V-2", 5)
+    head = soft([(-58, -208, 6), (-24, -166), (24, -166), (58, -208, 6), (62, -140), (78, -110, 4), (54, -96),
+                 (26, -56), (-26, -56), (-54, -96), (-78, -110, 4), (-62, -140)], 12)
+    ear = flat(soft([(-52, -188), (-34, -164), (-53, -152)], 3), RAMP["fire"][1])
+    muzzle = surface(smooth([(0, -116), (26, -98), (32, -72), (0, -50), (-32, -72), (-26, -98)]), b, 6) + flat(
+        soft([(-14, -104), (14, -104), (0, -88)], 5), INK) + flat("M-22 -78Q0 -84 22 -78Q14 -58 0 -58Q-14 -58 -22 -78Z",
+                                                                   INK) + teeth(-79, 18)
+    moon = flat("M6 -164Q-16 -162 -14 -146Q-10 -132 10 -138Q-4 -142 -3 -151Q-2 -159 6 -164Z", RAMP["gold"][2])
+    return [("tail", "body", tail), ("body", "body", surface(ellipse(0, -46, 66, 44), a, 7)), ("mane", "top", mane),
+            ("left", "left", paw), ("right", "right", flipped(paw)),
+            ("head", "top", surface(head, a, 7) + pair(ear) + moon + muzzle), ("eyes", "eyes", stare(32, -122, 13))]
+
+
+def hydra(a, b):
+    fins = pair(surface(soft([(-24, -14), (-52, -34), (-42, -6), (-50, 10), (-26, 12)], 3), b, 6))
+    face = fins + surface(smooth([(0, -34), (30, -22), (34, 6), (20, 34), (-20, 34), (-34, 6), (-30, -22)]), a, 7)
+    face += flat("M-18 12Q0 6 18 12Q12 28 0 28Q-12 28 -18 12Z", INK) + teeth(11, 15)
+    side = rod("M-34 -40Q-86 -50 -82 -110", a, 30, 7) + at(-80, -122, face + stare(15, -8, 8), .8, -14)
+    neck = rod("M0 -50V-150", a, 40, 7) + line("M-10 -112H10M-10 -96H10", 5, RAMP["cream"][1])
+    body = smooth([(0, -84), (56, -68), (84, -26), (66, 0), (-66, 0), (-84, -26), (-56, -68)])
+    belly = inside(body, surface(ellipse(0, -16, 42, 56), "cream", 5)
+                   + line("M-40 -48H40M-44 -30H44M-44 -12H44", 5, RAMP["cream"][0]))
+    return [("left", "left", side), ("right", "right", flipped(side)),
+            ("head", "top", neck + surface(soft([(-14, -192), (0, -222), (14, -192)], 3), b, 6)
+             + at(0, -162, face, 1.12)),
+            ("trunk", "body", surface(body, a, 7) + belly + dots(((-60, -30, 7), (62, -36, 8)), RAMP[a][2], .8)),
+            ("eyes", "eyes", stare(17, -170, 9))]
+
+
+def yeti(a, b):
+    crown = many(
+        surface(soft([(x - 15, -152), (x * 1.25, tip), (x + 15, -152)], 3), b, 6)
+        for x, tip in ((-50, -192), (50, -192), (-26, -208), (26, -208), (0, -224)))
+    fur = soft([(0, -180, 40), (58, -166, 30), (76, -120), (94, -100, 3), (80, -88), (94, -56, 3), (78, -48), (82, -10),
+                (-82, -10), (-78, -48), (-94, -56, 3), (-80, -88), (-94, -100, 3), (-76, -120), (-58, -166, 30)], 10)
+    arm = surface(smooth([(-74, -112), (-108, -92), (-120, -46), (-88, -36), (-72, -70)]), a, 7) + surface(
+        ellipse(-102, -34, 22, 20), "sky", 6) + line("M-110 -26V-16M-97 -26V-15", 5)
+    face = surface(smooth([(0, -146), (46, -148), (54, -108), (36, -72), (-36, -72), (-54, -108), (-46, -148)]), "sky", 6)
+    mouth = flat("M-28 -98Q0 -106 28 -98Q22 -78 0 -78Q-22 -78 -28 -98Z", INK) + teeth(-100, 22)
+    beard = many(surface(soft([(x - 11, -72), (x + 11, -72), (x, tip)], 2), b, 5)
+                 for x, tip in ((-22, -44), (22, -44), (0, -28)))
+    return [("crown", "top", crown),
+            ("body", "body", surface(fur, a, 7) + pair(surface(ellipse(-44, -8, 28, 13), "sky", 6)) + beard + face + mouth),
+            ("left", "left", arm), ("right", "right", flipped(arm)), ("eyes", "eyes", stare(24, -122, 11, "#fff"))]
 
 
 # name: what it is, own ramps, how it is drawn, height of the eyes, joint of the limbs, where the top turns
@@ -151,13 +215,23 @@ KINDS = {
     "witch": ("witch of the marsh", ("slate", "plum"), witch, -102, (40, -76), -70),
     "bear": ("war bear", ("wood", "cream"), bear, -140, (80, -50), -90),
     "kraken": ("kraken", ("rose", "cream"), kraken, -88, (30, -36), -120),
+    "ember": ("dragon of embers", ("fire", "gold"), ember, -140, (54, -80), -92),
+    "wolf": ("moonfire wolf", ("night", "white"), wolf, -122, (40, -50), -70),
+    "hydra": ("hydra", ("teal", "violet"), hydra, -170, (34, -40), -60),
+    "yeti": ("lord of icicles", ("white", "ice"), yeti, -122, (78, -100), -150),
 }
+OWN_CLIPS = {"ember": ["ember", "twoface"], "bear": ["bear"]}
+ONE_LOOK = ("ember", "wolf", "hydra", "yeti", "bear")  # kinds without skins
 
 
 def unit(name):
     what, colours, draw, eyes_at, joint, top = KINDS[name]
-    clips = ["boss", "common", "tricks"]
-    return creature("boss-" + name, what, draw, colours, clips, eyes_at, joint, top, shadow=88, width=2.1, scale=.0092)
+    boss = creature("boss-" + name, what, draw, colours, [*OWN_CLIPS.get(name, ()), "boss", "common", "tricks"], eyes_at,
+                    joint, top, skins={} if name in ONE_LOOK else SKINS, shadow=88, width=2.1, scale=.0092)
+    if name == "bear":
+        boss.bones.append(("rider", "top", 0, -180))
+        boss.scale = .0084  # the two together are no higher than the others
+    return boss
 
 
 def pictures(book):

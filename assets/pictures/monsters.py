@@ -391,6 +391,19 @@ def mask(a, b):
             ("eyes", "eyes", eye(-21, -62, 9) + flat(soft([(10, -58), (36, -72), (32, -56)], 2), RAMP[b][1]))]
 
 
+def priest(a, b):
+    """Two cells high."""
+    robe = "M-20 -140Q-30 -60 -42 -4Q0 8 42 -4Q30 -60 20 -140Z"
+    stole = inside(robe, surface("M-9 -140H9V8H-9Z", b, 4) + surface("M-50 -22Q0 -10 50 -22V12H-50Z", b, 4))
+    staff = rod("M42 -4V-160", "wood", 6, 4) + surface(ellipse(42, -170, 12), "leaf", 5) + spark(39, -174, 5)
+    hood = surface("M0 -214Q36 -184 34 -146Q30 -120 0 -118Q-30 -120 -34 -146Q-36 -184 0 -214Z", a)
+    sleeve = surface("M-18 -120Q-44 -112 -48 -78L-28 -70Z", a, 5)
+    return [("body", "body", surface(robe, a) + stole), ("left", "left", sleeve),
+            ("right", "right", staff + flipped(sleeve)),
+            ("head", "top", hood + flat(ellipse(0, -150, 23, 22), INK) + surface(ellipse(0, -186, 6), b, 3.5)),
+            ("eyes", "eyes", stare(10, -150, 6))]
+
+
 def boulder(a, b):
     body = soft([(-30, -90), (18, -94), (48, -66), (52, -14), (36, 0), (-40, 0), (-52, -22), (-48, -64)], 9)
     cracks = line("M18 -92L8 -68L20 -56M-50 -34L-30 -40L-24 -26M30 -2L26 -22L40 -32", 4.5, RAMP[a][0])
@@ -439,11 +452,12 @@ KINDS = {
     "doll": ("hex doll", "walker", ("cream", "plum"), doll, -64, (20, -33), -38),
     "gorgon": ("gorgon", "blob", ("slate", "leaf"), gorgon, -50, (22, -48), -66),
     "mask": ("two-faced mask", "flyer", ("skin", "gold"), mask, -62, (30, -40), -60),
+    "priest": ("priest of the hydra", "walker", ("violet", "teal"), priest, -150, (20, -116), -124),
     "boulder": ("boulder", "walker", ("stone", "moss"), boulder, -50, (30, -40), -60),
 }
-OWN_CLIPS = {"mask": ["twoface"]}
+OWN_CLIPS = {"mask": ["twoface"], "rider": ["rider"]}
 SMALL = ("slimelet", "pup")
-ONE_LOOK = ("pup", "boar", "bell", "doll", "gorgon", "mask", "boulder")  # kinds without skins
+ONE_LOOK = ("pup", "boar", "bell", "doll", "gorgon", "mask", "priest", "boulder")  # kinds without skins
 
 
 def unit(name):

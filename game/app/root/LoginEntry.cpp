@@ -14,6 +14,7 @@
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObjService.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/bosses/IceServer.h"
 #include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/battle/monsters/MonsterServices.h"
@@ -78,7 +79,7 @@ const Step LaterLogin[] = {
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
     {"MonsterServices", [] { MonsterServices::Instance().RefreshData(); }},
     {"CellObjService", [] { CellObjService::Instance().ClearData(); }},
-    {"IceServer", NotBuilt},
+    {"IceServer", [] { IceServer::Instance().ClearData(); }},
     {"FriendServices", NotBuilt},
     {"HeroEquipServices", [] { HeroEquipServices::Instance().RefreshData(); }},
 };

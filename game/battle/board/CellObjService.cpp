@@ -2,6 +2,7 @@
 
 #include "game/app/helpers/LogHelper.h"
 #include "game/battle/board/CellObject.h"
+#include "game/battle/bosses/IcePiton.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 
@@ -45,6 +46,7 @@ CellObject* CellObjService::GetCellObject(CellObjType type, GridPoint pos, bool 
 
 CellObject* CellObjService::Create(CellObjType type) {
     Ref<SceneObject> object = ResourcesService::Instance().GetSceneObject(AssetsBundles::CellObjects, TemplateOf(type));
+    if (type == CellObjType::IcePiton) return _all.emplace_back(std::make_unique<IcePiton>(object, type)).get();
     return _all.emplace_back(std::make_unique<CellObject>(std::move(object), type)).get();
 }
 

@@ -11,6 +11,7 @@
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
+#include "game/battle/bosses/IceServer.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/CreateMonsterAgent.h"
 #include "game/battle/levels/LevelService.h"
@@ -223,6 +224,7 @@ Routine MonsterServices::RecycleMonsterWhenEndGame(Action com) {
     MissileService::Instance().RecycleWhenEndGame();
     MapServices::Instance().RecycleWhenEndGame();
     ObstacleService::Instance().RecycleWhenEndGame();
+    IceServer::Instance().ClearData();
     CellObjService::Instance().ClearData();
     co_await NextFrame();
     RefreshData();

@@ -1,5 +1,6 @@
 // The class of each number in the skill columns of MonsterConfig.
 
+#include "game/battle/bosses/IceAbsorb.h"
 #include "game/battle/monsterskills/ChangeFace.h"
 #include "game/battle/monsterskills/Defend.h"
 #include "game/battle/monsterskills/Hide.h"
@@ -38,6 +39,7 @@ std::unique_ptr<Skill> CreateSkill(SkillType type) {
     case SkillType::Swap: return std::make_unique<Swap>();
     case SkillType::Gaze: return std::make_unique<Gaze>();
     case SkillType::Propel: return std::make_unique<Propel>();
+    case SkillType::IceAbsorb: return std::make_unique<IceAbsorb>();
     default: return nullptr;
     }
 }
