@@ -202,9 +202,12 @@ TEST_F(BossTest, EachSeasonBringsItsBossAndItsOwnMonsters) {
     Monsters().CanCreateMonster = true;
     for (const auto& [chapter, kinds] : seasons) {
         SCOPED_TRACE(chapter);
+        Shoot(0);
+        UntilFlow(FlowType::LevelUp);
         ClearBoard();
         LevelService::Instance().InitChapterData(chapter, true);
         LevelService::Instance().MonsterBuffData.IsAnyPos = false;
+        ASSERT_TRUE(UntilAim());
         std::set<int> seen;
         for (int round = 0; round < 4; ++round) {
             ASSERT_TRUE(Bot().PlayRound());
