@@ -83,8 +83,8 @@ protected:
         int count = 0;
         for (int i = 0; i < boss.VFXRoot->ChildCount(); ++i) {
             const Ref<SceneObject> child = boss.VFXRoot->Child(i);
-            count += child->IsActive() && (child->Name().ends_with("_Standby") || child->Name().ends_with("_2")) &&
-                     child->Name() != "fx_167_7_2";
+            for (const char* keep : {"_Standby@", "fx_167_2@", "fx_168_2@", "fx_169_2@", "fx_171_2@"})
+                count += child->IsActive() && child->Name().find(keep) != std::string::npos;
         }
         return count;
     }
@@ -418,7 +418,7 @@ TEST_F(BossTest, PickedUpPitonsStrikeTheLordOfIcicles) {
     EXPECT_FALSE(ice.IsIcesAttackCompleted());
     if (std::getenv("PICTURES")) Strip("throw", 12, 0.1f);
     Player->Until("the pitons", [&] { return ice.IsIcesAttackCompleted(); });
-    EXPECT_NEAR(Lasting - lord->CurHP(), 3 * MyHero().CurATK() * 20 * 1.3, 0.01);
+    EXPECT_NEAR(Lasting - lord->CurHP(), MyHero().CurATK() * 20 * (1.3 + 1.6 + 1.9), 0.01) << "each adds to the curse";
 
     lord->ForceRecycle();
     const Ref<IcePiton> last = Pitons().at(0);
