@@ -195,12 +195,14 @@ def yeti(a, b):
                 (-82, -10), (-78, -48), (-94, -56, 3), (-80, -88), (-94, -100, 3), (-76, -120), (-58, -166, 30)], 10)
     arm = surface(smooth([(-74, -112), (-108, -92), (-120, -46), (-88, -36), (-72, -70)]), a, 7) + surface(
         ellipse(-102, -34, 22, 20), "sky", 6) + line("M-110 -26V-16M-97 -26V-15", 5)
-    face = surface(smooth([(0, -146), (46, -148), (54, -108), (36, -72), (-36, -72), (-54, -108), (-46, -148)]), "sky", 6)
+    face = surface(smooth([(0, -146), (46, -148), (54, -108), (36, -72), (-36, -72), (-54, -108), (-46, -148)]),
+                   "sky", 6)
     mouth = flat("M-28 -98Q0 -106 28 -98Q22 -78 0 -78Q-22 -78 -28 -98Z", INK) + teeth(-100, 22)
     beard = many(surface(soft([(x - 11, -72), (x + 11, -72), (x, tip)], 2), b, 5)
                  for x, tip in ((-22, -44), (22, -44), (0, -28)))
     return [("crown", "top", crown),
-            ("body", "body", surface(fur, a, 7) + pair(surface(ellipse(-44, -8, 28, 13), "sky", 6)) + beard + face + mouth),
+            ("body", "body", surface(fur, a, 7) + pair(surface(ellipse(-44, -8, 28, 13), "sky", 6))
+             + beard + face + mouth),
             ("left", "left", arm), ("right", "right", flipped(arm)), ("eyes", "eyes", stare(24, -122, 11, "#fff"))]
 
 
@@ -226,8 +228,9 @@ ONE_LOOK = ("ember", "wolf", "hydra", "yeti", "bear")  # kinds without skins
 
 def unit(name):
     what, colours, draw, eyes_at, joint, top = KINDS[name]
-    boss = creature("boss-" + name, what, draw, colours, [*OWN_CLIPS.get(name, ()), "boss", "common", "tricks"], eyes_at,
-                    joint, top, skins={} if name in ONE_LOOK else SKINS, shadow=88, width=2.1, scale=.0092)
+    clips = [*OWN_CLIPS.get(name, ()), "boss", "common", "tricks"]
+    boss = creature("boss-" + name, what, draw, colours, clips, eyes_at, joint, top,
+                    skins={} if name in ONE_LOOK else SKINS, shadow=88, width=2.1, scale=.0092)
     if name == "bear":
         boss.bones.append(("rider", "top", 0, -180))
         boss.scale = .0084  # the two together are no higher than the others

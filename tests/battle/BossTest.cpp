@@ -225,7 +225,7 @@ TEST_F(BossTest, TheSpiderThrowsWhatSheLandsOnIntoTheAttackRow) {
     Place(Treant, {2, 12});
     ObstacleService::Instance().LoadObstacle(MapServices::DefaultMapId, {5, 5}, "obstacle");
     Player->UntilGone("Panel_BossComeStage");
-    EXPECT_EQ(spider->GetAllUsablePos().size(), 30u - 4 - 4 - 3) << "obstacle, treant, and her own cells when she stands";
+    EXPECT_EQ(spider->GetAllUsablePos().size(), 30u - 4 - 4 - 3) << "barred: by the obstacle, the treant, herself";
 
     ClearBoard();
     for (const int x : {1, 3, 5, 7, 9}) Place(Slime, {x, 1});

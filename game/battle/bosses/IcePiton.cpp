@@ -17,7 +17,8 @@ void IcePiton::PickUp(IBuffState*) {
     OnMoveBossEnd();
     AudioServices::Instance().Play2DSound(pickUpSound);
     IceServer::Instance().AddPlayerIce(this);
-    TweenMove::DoMove(GObj, {from.x, launchPosY, from.z}, slower * MonsterServices::GetBulletFlyTime(from.y - launchPosY));
+    const float seconds = slower * MonsterServices::GetBulletFlyTime(from.y - launchPosY);
+    TweenMove::DoMove(GObj, {from.x, launchPosY, from.z}, seconds);
 }
 
 void IcePiton::Restore(const SaveMonsterInfo& info) {
