@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
 #include "game/config/CheckElements.h"
+#include "game/config/CheckDrops.h"
 #include "game/config/CheckMonsters.h"
 #include "game/config/CheckBuffs.h"
 
@@ -366,6 +367,7 @@ public:
                 CheckRow(RowName<Row>(), Row::ColumnNames, row.Line, CopyValueToExcel(row));
             });
         });
+        CheckDrops(_report);
         ForEachRow<MonsterConfig>([this](const MonsterConfig& row) { CheckMonster(row, _report); });
         ForEachRow<ElementEffectConfig>([this](const auto& row) { CheckElementEffect(row, _report); });
     }

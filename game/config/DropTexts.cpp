@@ -1,6 +1,8 @@
 #include "game/config/DropTexts.h"
 
 #include "engine/base/Text.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ItemRows.h"
 
 namespace Morvell {
 
@@ -22,6 +24,12 @@ std::optional<DropRange> ReadDropRange(std::string_view text) {
 int DropWeightOf(int quality) {
     constexpr int grayToPurple[] = {1, 3, 9, 27};
     return quality >= 0 && quality < std::ssize(grayToPurple) ? grayToPurple[quality] : 0;
+}
+
+bool IsPetDropItem(int itemId) {
+    constexpr int petFood = 7;
+    const ItemConfig* item = ConfigService::TryGet<ItemConfig>(itemId);
+    return item && item->GameItemType == petFood;
 }
 
 } // namespace Morvell

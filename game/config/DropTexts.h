@@ -25,4 +25,7 @@ std::optional<DropRange> ReadDropRange(std::string_view text);
 /// What a piece of equipment or a pet of this quality takes of a battle's Weight.
 int DropWeightOf(int quality);
 
+/// Pet food is counted and reported apart from other items.
+bool IsPetDropItem(int itemId);
+
 } // namespace Morvell

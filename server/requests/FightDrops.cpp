@@ -1,11 +1,13 @@
-// The limits of what a chapter fight can drop.
+// The limits of what a chapter fight can drop: those that the game's own rules (game/battle/drops/) keep, also across
+// restarts. Powers of the hero raise chances, never a limit.
 
+#include "game/config/DropTexts.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "server/requests/Features.h"
 
-#include <cstdlib>
+#include <algorithm>
 #include <limits>
 
 namespace Morvell::Server {
@@ -13,11 +15,36 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-/// Whether one of these lists of "value:chance" texts has a value. The game takes `usual` when it draws nothing.
-bool CanDraw(int value, int usual, std::initializer_list<const std::vector<std::string>*> lists) {
-    const auto isValue = [value](const std::string& text) { return std::atoi(text.c_str()) == value; };
-    return value == usual ||
-           std::ranges::any_of(lists, [&](const auto* list) { return std::ranges::any_of(*list, isValue); });
+using DropList = std::vector<std::string>;
+
+bool Lists(const DropList& list, int value) {
+    return std::ranges::any_of(list, [value](const std::string& text) { return ReadDropEntry(text).Value == value; });
+}
+
+/// How many these are; more than any limit when one of them can't drop.
+std::int64_t CountDrops(const std::vector<Item2>& items, const std::function<bool(int id)>& canDrop) {
+    std::int64_t sum = 0;
+    for (const Item2& item : items) {
+        if (item.count <= 0 || !canDrop(item.configId)) return std::numeric_limits<int>::max();
+        sum += item.count;
+    }
+    return sum;
+}
+
+/// A boss rolls for pet items, too, while there is room for one. It draws them from its own plain list, as many as its
+/// range says and the cap of the plain items allows.
+int MostPetRolls(const DropConfig& drops) {
+    if (drops.PetItemMax < 1 || drops.BossItemList.empty()) return drops.PetItemMax;
+    const int atOnce = ReadDropRange(drops.BossItemRange).value_or(DropRange{}).Most;
+    return std::max(drops.PetItemMax, std::min(drops.ItemMax, drops.PetItemMax - 1 + atOnce));
+}
+
+bool CanHaveDroppedItems(const EndFight_Common& report, const DropConfig& drops) {
+    const std::int64_t plain = CountDrops(report.dropItems, [&](int id) {
+        return id == UsualDropItem || Lists(drops.ItemList, id) || Lists(drops.BossItemList, id);
+    });
+    const std::int64_t food = CountDrops(report.dropPetItems, [&](int id) { return Lists(drops.PetItemList, id); });
+    return food <= drops.PetItemMax && plain + food <= drops.ItemMax + MostPetRolls(drops);
 }
 
 /// Only simple pieces and pets drop.
@@ -26,29 +53,25 @@ bool IsSimple(int id) {
     const PetConfig* pet = ConfigService::Get<PetConfig>(id);
     return (equip && equip->Grade == EquipGrade::Normal) || (pet && pet->Grade == PetGrade::A);
 }
+
+bool CanHaveDroppedGear(const std::vector<Equip4>& pieces, const DropConfig& drops) {
+    if (std::ssize(pieces) > drops.EquipMax) return false;
+    int weight = 0;
+    for (const Equip4& piece : pieces) {
+        const int quality = piece.qualityId;
+        if (!IsSimple(piece.configId)) return false;
+        if (quality != UsualDropQuality && !Lists(drops.DropList, quality) && !Lists(drops.BossDropList, quality))
+            return false;
+        weight += DropWeightOf(quality);
+    }
+    return weight <= drops.Weight;
+}
 } // namespace
 
 bool CanHaveDropped(const EndFight_Common& report, const DropConfig& drops) {
-    constexpr int usualItem = 2000, usualQuality = 0;
-    const auto count = [&](const std::vector<Item2>& items) {
-        std::int64_t sum = 0;
-        for (const Item2& item : items) {
-            const bool isDrop =
-                CanDraw(item.configId, usualItem, {&drops.ItemList, &drops.PetItemList, &drops.BossItemList});
-            if (!isDrop || item.count <= 0) return std::numeric_limits<std::int64_t>::max();
-            sum += item.count;
-        }
-        return sum;
-    };
-    const bool isGear = std::ranges::all_of(report.dropEquips, [&](const Equip4& piece) {
-        return IsSimple(piece.configId) &&
-               CanDraw(piece.qualityId, usualQuality, {&drops.DropList, &drops.BossDropList});
-    });
-    constexpr int scale = 2; // powers of the hero may raise what drops
-    return report.dropGold >= 0 && report.dropGold <= scale * drops.CoinMax && report.dropExp >= 0 &&
-           report.dropExp <= scale * drops.ExpMax && count(report.dropItems) <= scale * drops.ItemMax &&
-           count(report.dropPetItems) <= scale * drops.PetItemMax && isGear &&
-           std::ssize(report.dropEquips) <= scale * drops.EquipMax;
+    return report.dropGold >= 0 && report.dropGold <= drops.CoinMax && report.dropExp >= 0 &&
+           report.dropExp <= drops.ExpMax && CanHaveDroppedItems(report, drops) &&
+           CanHaveDroppedGear(report.dropEquips, drops);
 }
 
 } // namespace Morvell::Server

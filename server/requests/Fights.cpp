@@ -2,6 +2,7 @@
 // what was won.
 
 #include "engine/base/Random.h"
+#include "game/config/DropTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
@@ -11,7 +12,6 @@
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
-#include <cstdlib>
 
 namespace Morvell::Server {
 
@@ -43,8 +43,8 @@ int HighestChapter(const Visit& visit) { return RowOf<ChapterConfig>(visit.Me.Ch
 
 /// The value of a random "value:chance" text; 0 when there is none.
 int DrawValue(const std::vector<std::string>& entries) {
-    const auto chance = [](const std::string& text) { return std::atof(text.c_str() + text.find(':') + 1); };
-    return entries.empty() ? 0 : std::atoi(Draw(entries, chance).c_str());
+    const auto chance = [](const std::string& text) { return ReadDropEntry(text).Weight; };
+    return entries.empty() ? 0 : ReadDropEntry(Draw(entries, chance)).Value;
 }
 
 // --- fights ---
@@ -130,10 +130,14 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
         visit.Give({DrawValue(drops.PetItemList), 1});
     const auto gear =
         ConfigService::Get<EquipConfig>([](const EquipConfig& row) { return row.Grade == EquipGrade::Normal; });
-    const std::vector<int> pieces = Numbers(drops.BossDropRange, '_');
-    if (pieces.size() == 2)
-        for (int i = Engine::Random::Range(pieces[0], pieces[1] + 1); i > 0; --i)
-            visit.Give({Draw(gear, [](const EquipConfig*) { return 1; })->Id, 1, DrawValue(drops.BossDropList)});
+    const DropRange pieces = ReadDropRange(drops.BossDropRange).value_or(DropRange{});
+    int weightLeft = drops.Weight;
+    for (int i = std::min(Engine::Random::Range(pieces.Least, pieces.Most + 1), drops.EquipMax); i > 0; --i) {
+        const int quality = DrawValue(drops.BossDropList);
+        if (DropWeightOf(quality) > weightLeft) continue;
+        weightLeft -= DropWeightOf(quality);
+        visit.Give({Draw(gear, [](const EquipConfig*) { return 1; })->Id, 1, quality});
+    }
     QuickFight_RecvData reply;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
     reply.level = visit.Me.Level;

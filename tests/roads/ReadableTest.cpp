@@ -3,11 +3,10 @@
 // saves what it sees.
 
 #include "engine/draw/FontFaces.h"
-#include "engine/ui/UiParts.h"
-#include "engine/ui/UiRoot.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "tests/Readable.h"
 #include "tests/net/GameFixture.h"
 
 #include <fmt/format.h>
@@ -18,21 +17,6 @@ namespace Morvell {
 
 class ReadableTest : public GameTest, public testing::WithParamInterface<std::tuple<Language, int, int>> {
 protected:
-    /// What cannot be read now, a line a text.
-    static std::string Unreadable(const UiComponent& around = UiRoot::Instance(), const std::string& path = "") {
-        std::string faults;
-        for (int i = 0; i < around.NumChildren(); ++i) {
-            const Ref<UiObject> child = around.GetChildAt(i);
-            if (!child->IsVisible() || child->Alpha() == 0) continue;
-            const std::string name = path + "/" + child->Name();
-            if (const auto* text = dynamic_cast<const UiText*>(child.Get()))
-                faults += FaultOf(*text, name);
-            else if (const Ref<UiComponent> component = child.As<UiComponent>())
-                faults += Unreadable(*component, name);
-        }
-        return faults;
-    }
-
     void Look(const std::string& what) {
         Player->Advance(0.8f); // everything has popped in
         EXPECT_EQ(Unreadable(), "") << what;
@@ -43,22 +27,6 @@ protected:
 
 private:
     int _pictures = 0;
-
-    static std::string FaultOf(const UiText& text, const std::string& name) {
-        constexpr float smallest = 20;
-        if (text.Text().empty()) return "";
-        const TextLayout& layout = text.Layout();
-        const Rect place = text.TransformRect({0, 0, text.Width(), text.Height()}, &UiRoot::Instance());
-        const float size = layout.Style().Size * place.Width / std::max(text.Width(), 1.f);
-        std::string fault;
-        if (size < smallest)
-            fault = fmt::format("letters of {:.0f}", size);
-        else if (layout.Size().x > text.Width() + 2)
-            fault = "is wider than its place";
-        else if (layout.Size().y > text.Height() * 1.1f + 2)
-            fault = "is higher than its place";
-        return fault.empty() ? "" : fmt::format("\n{} \"{}\": {}", name, text.Text(), fault);
-    }
 };
 
 TEST_P(ReadableTest, EveryTextOfTheFirstMinutes) {

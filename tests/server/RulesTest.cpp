@@ -90,17 +90,28 @@ TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
 
 TEST_F(RulesTest, AnImpossibleFightIsNotBelieved) {
     const DropConfig& drops = RowOf<DropConfig>(FirstChapter);
-    EndFight_Common rich, owing, strange, jewels, precious;
-    rich.dropGold = 100 * drops.CoinMax;
+    EndFight_Common rich, owing, strange, jewels, precious, wise, laden, fed, heavy, armed, most;
+    rich.dropGold = drops.CoinMax + 1;
+    wise.dropExp = drops.ExpMax + 1;
+    laden.dropItems = {{2001, drops.ItemMax}, {2002, drops.ItemMax + 1}};
+    fed.dropPetItems = {{2020, drops.PetItemMax + 1}};
+    heavy.dropEquips = {{2, 5002, 0, 1}, {2, 5002, 0, 1}};
+    armed.dropEquips.assign(drops.EquipMax + 1, {0, 5002, 0, 1});
     owing.dropItems = {{2001, -3}};
     strange.dropEquips = {{1, 1001, 0, 1}};
     jewels.dropItems = {{Gem, 1}};
     precious.dropEquips = {{6, 5002, 0, 1}};
     Game.Get<StartFight_RecvData>("startFight", StartFight_SendData{{}, FirstChapter});
     const int gold = Count(Gold);
-    for (const EndFight_Common& report : {rich, owing, strange, jewels, precious})
+    for (const EndFight_Common& report : {rich, owing, strange, jewels, precious, wise, laden, fed, heavy, armed})
         EXPECT_FALSE(Game.Get<EndFight_RecvData>("endFight", report).flag);
     EXPECT_EQ(Count(Gold), gold);
+
+    most.dropGold = drops.CoinMax, most.dropExp = drops.ExpMax;
+    most.dropItems = {{2001, 2 * drops.ItemMax - drops.PetItemMax}};
+    most.dropPetItems = {{2020, drops.PetItemMax}};
+    most.dropEquips = {{2, 5002, 0, 1}, {1, 5002, 0, 1}};
+    EXPECT_TRUE(Game.Get<EndFight_RecvData>("endFight", most).flag);
 }
 
 TEST_F(RulesTest, ExperienceRaisesTheLevelWhoseAwardsComeOnce) {

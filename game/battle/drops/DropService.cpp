@@ -15,7 +15,7 @@
 #include "game/config/DropTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/pets/PetBase.h"
 
 #include <algorithm>

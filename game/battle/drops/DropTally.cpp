@@ -8,7 +8,6 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/DropTexts.h"
-#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/LotteryRows.h"
 
 #include <algorithm>
@@ -16,12 +15,6 @@
 namespace Morvell {
 
 namespace {
-
-bool IsPetFood(int itemId) {
-    constexpr int petFood = 7;
-    const ItemConfig* item = ConfigService::Get<ItemConfig>(itemId);
-    return item && item->GameItemType == petFood;
-}
 
 /// What the turntable of the interrupted battle gave, when that was gold.
 int TurntableGold() {
@@ -53,6 +46,7 @@ std::vector<ItemData> DropService::GetRewardLst() const {
 
 void DropService::SaveData() {
     auto& stored = RestoreGameService::Instance().SaveDropInfos;
+    stored.Value().clear();
     for (const ItemInfo& entry : DropInfos) stored.Value()[entry.Identify] = entry;
     stored.Save();
 }
@@ -67,7 +61,7 @@ void DropService::RestoreSaveRewardData() {
             DropEquipWeight += entry.Num * DropWeightOf(entry.Quality());
         } else if (entry.Id() == static_cast<int>(GoodsId::Gold)) DropCoinNum = entry.Num;
         else if (entry.Id() == static_cast<int>(GoodsId::EXP)) DropExpNum = entry.Num;
-        else (IsPetFood(entry.Id()) ? DropPetItemNum : DropItemNum) += entry.Num;
+        else (IsPetDropItem(entry.Id()) ? DropPetItemNum : DropItemNum) += entry.Num;
     }
     // A boss may draw its pet items from the list of plain ones. Those above the items' cap were such: counted as items,
     // they would make room for more with each resume.

@@ -2,6 +2,7 @@
 
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/DictHelper.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
@@ -11,8 +12,6 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/windows/SkillCards.h"
 #include "game/battle/windows/SkillLists.h"
-#include "game/config/ConfigService.h"
-#include "game/config/rows/SettingRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/ui/UIServices.h"
@@ -22,11 +21,7 @@ namespace Morvell {
 
 namespace {
 
-int RefreshPrice() {
-    constexpr int setting = 9, usual = 20;
-    const Dictconfig* row = ConfigService::Get<Dictconfig>(setting);
-    return static_cast<int>(row ? ToInteger(row->value).value_or(usual) : usual);
-}
+constexpr int RefreshPriceSetting = 9, UsualRefreshPrice = 20;
 
 /// One of three cards, for each choice that is pending; gems buy other cards.
 class Com_SelectSkill_0 : public Com_SelectSkillBase {
@@ -113,7 +108,7 @@ private:
 
     Ref<UiButton> Btn_Reset;
     Com_SelectSkillGroup _cards;
-    const int _refreshConsume = RefreshPrice();
+    const int _refreshConsume = DictHelper::Number(RefreshPriceSetting, UsualRefreshPrice);
     int _selectedSkillCount = 0; ///< choices still to make
     bool _isStanding = false;
 };

@@ -99,7 +99,8 @@ Vec2 UIOperatController::PlaceOf(Vec3 world) const {
 }
 
 Vec2 UIOperatController::HeroPlace() const {
-    return PlaceOf(HeroServices::Instance().GetMyHero()->Position()) - Vec2(0, 20);
+    constexpr Vec3 toHisMiddle{0, 0.75f, 0};
+    return PlaceOf(HeroServices::Instance().GetMyHero()->Position() + toHisMiddle) - Vec2(0, 20);
 }
 
 void UIOperatController::Highlight(Vec2 place, float scale, int textId, float textOffset) {

@@ -6,6 +6,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
+#include "game/config/DropTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/net/Request.h"
@@ -100,12 +101,8 @@ void EndFight_AddItem(EndFightDataBase& report, const std::vector<ItemData>& rew
             report.dropExp += reward.Num;
         else if (type == ItemType::Equip || type == ItemType::Pet)
             for (int i = 0; i < reward.Num; ++i) report.dropEquips.push_back({reward.Quality, reward.Id, 0, 1});
-        else {
-            constexpr int petItem = 7;
-            const ItemConfig* row = ConfigService::Get<ItemConfig>(reward.Id);
-            const bool isForPets = row && static_cast<int>(row->GameItemType) == petItem;
-            (isForPets ? report.dropPetItems : report.dropItems).push_back({reward.Id, reward.Num});
-        }
+        else
+            (IsPetDropItem(reward.Id) ? report.dropPetItems : report.dropItems).push_back({reward.Id, reward.Num});
     }
 }
 

@@ -1,0 +1,332 @@
+// The windows of a battle, by touch.
+
+#include "engine/ui/UiButton.h"
+#include "game/app/Define.h"
+#include "game/app/framework/EventServices.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/balls/BallServices.h"
+#include "game/battle/buffs/BuffState.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/attributes/PropertityData.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/LotteryRows.h"
+#include "game/config/rows/MonsterRows.h"
+#include "game/config/rows/SkillRows.h"
+#include "game/config/rows/OfferRows.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/shop/RightActivity.h"
+#include "tests/Readable.h"
+#include "tests/battle/BattleFixture.h"
+#include "tests/player/Shortcuts.h"
+
+namespace Morvell {
+
+class WindowsTest : public BattleTest {
+protected:
+    static int Owned(GoodsId id) { return Morvell::Player().GetItemNum(id); }
+    static void OpenInBattle(UiEnum window, Values values = {}) {
+        UIServices::Instance().OpenWindow(window, UiLayer::Middle, UiPackageEnum::Battle, false,
+                                          WindowAnimationType::None, std::move(values));
+    }
+    /// The hero falls in a round without monsters.
+    void Fall() {
+        ClearBoard();
+        Shoot(0);
+        MyHero().Hurt(1e9, ElementType::None, nullptr);
+    }
+    std::string Combo() const {
+        std::string digits;
+        for (int i = 0; Player->Find(fmt::format("List_Combo/{}", i)); ++i)
+            digits += Player->Text(fmt::format("List_Combo/{}/title", i));
+        return digits;
+    }
+    /// Drags the lesson's arrow from where it starts to this many degrees.
+    void TurnArrowTo(float degrees) {
+        const Ref<UiObject> arrow = Player->Find("Panel_Operat/Arrow_Move");
+        const Vec2 foot = arrow->LocalToRoot(arrow->Size() * arrow->Pivot());
+        const auto at = [&](float angle) { return foot + 250.f * Vec2(std::sin(angle / 57.3f), -std::cos(angle / 57.3f)); };
+        Player->Drag(at(-45), at(degrees));
+    }
+};
+
+TEST_F(WindowsTest, TheLessonLeadsToAShotOrToATurnedArrow) {
+    for (const bool fires : {true, false}) {
+        PressStart(fires ? "shooter" : "pupil");
+        Player->UntilShown("Panel_Operat/Mask", 30);
+        Player->Tap("Panel_Operat/Mask");
+        Player->Tap("Panel_Operat/Mask");
+        Player->Until("the aim", AutoPlayer::CanAim);
+        TurnArrowTo(30);
+        EXPECT_EQ(Player->Find("Panel_Operat/Arrow_Move")->Rotation(), -45);
+        EXPECT_FALSE(Morvell::Player().CoustomData.FightGuide);
+        if (fires) Shoot(10);
+        else TurnArrowTo(38);
+        Player->UntilGone("Panel_Operat");
+        EXPECT_TRUE(Morvell::Player().CoustomData.FightGuide);
+        EXPECT_FALSE(BattleServices::Instance().isInOperatGuide);
+        EXPECT_TRUE(UiRoot::Instance().IsTouchable());
+        GameController::BackToLogin();
+    }
+}
+
+TEST_F(WindowsTest, TheScreenFollowsARound) {
+    StartBattle();
+    Player->Tap("Panel_Battle/Btn_ChangeSpeed");
+    EXPECT_EQ(Define::GameScacle, 1) << "it opens after the first chapter";
+    LeaveBattle();
+    StartBattle(2);
+    EXPECT_EQ(Define::GameScacle, 1.5f);
+    Player->Tap("Panel_Battle/Btn_ChangeSpeed");
+    EXPECT_EQ(Player->Text("Panel_Battle/Btn_ChangeSpeed"), "X1");
+    EXPECT_EQ(Define::GameScacle, 1);
+
+    ClearBoard();
+    Place(100, {11, 1}, 1e6), Place(100, {9, 3}, 1e6), Place(100, {11, 5}, 1e6);
+    EXPECT_FALSE(Player->Find("Panel_Battle/Btn_Recycle"));
+    Shoot(42);
+    Player->UntilGone("Panel_Battle/Btn_Pause", 1);
+    Player->Until("a combo", [] { return MyHero().ComboCount > 1; });
+    EXPECT_EQ(Combo(), std::to_string(MyHero().ComboCount));
+    Player->Tap("Panel_Battle/Btn_Recycle");
+    EXPECT_TRUE(BallServices::Instance().InForceRecycle);
+    UntilAim();
+    Player->Advance(0.5f);
+    EXPECT_EQ(Combo(), "");
+    EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), std::to_string(LevelService::Instance().Level));
+
+    for (int hits = 1; hits <= 120; ++hits) {
+        EXPECT_FALSE(Player->Find("List_Combo/0/Effect")) << hits;
+        EventServices::Broadcast(CustomEventType::RefreshHitCount, hits);
+    }
+    EXPECT_TRUE(Player->Find("List_Combo/2/Effect"));
+    Strip("combo", 4, 0.15f);
+}
+
+TEST_F(WindowsTest, AKindOfMonsterIsAnnouncedOnceAndABossEachTime) {
+    StartBattle();
+    Player->UntilGone("Panel_MonsterComeStage");
+    ClearBoard();
+    Place(110, {1, 13});
+    EXPECT_EQ(Player->Text("Panel_MonsterComeStage/Txt_Name"),
+              LanguageHelper::GetLanguage(ConfigService::Get<MonsterConfig>(110)->NameID));
+    Player->UntilGone("Panel_MonsterComeStage", 4);
+    Place(110, {3, 13});
+    EXPECT_FALSE(Player->Find("Panel_MonsterComeStage"));
+    for (const GridPoint pos : {GridPoint{4, 8}, GridPoint{8, 8}}) {
+        Place(201, pos);
+        EXPECT_TRUE(Player->Find("Panel_BossComeStage"));
+        Player->UntilGone("Panel_BossComeStage", 4);
+    }
+}
+
+TEST_F(WindowsTest, ThePauseTellsTheSkillsAndLetsThePlayerGoOnOrGiveUp) {
+    StartBattle();
+    BattleSkillServices& skills = BattleSkillServices::Instance();
+    const SkillOffer offer = skills.GetCurSkills(2, 0, {}, true, false, true);
+    for (BattleSkillData* skill : offer) skills.SelectSkill(skill, &MyHero(), true, true, true);
+    Player->Tap("Panel_Battle/Btn_Pause");
+    EXPECT_TRUE(Define::GamePause());
+    Player->Tap("Panel_Pause/List_Skill/1");
+    EXPECT_EQ(Player->Text("Panel_Tips/TextMeg"), LanguageHelper::GetLanguage(offer[1]->Config->Describe));
+    Player->Tap("Panel_Pause/Btn_Sound");
+    EXPECT_TRUE(AudioServices::Instance().IsBGMMute());
+    Player->Tap("Panel_Pause/Btn_Home");
+    Player->Tap("Panel_PopWindow/Btn_NO");
+    EXPECT_TRUE(Define::GamePause());
+    Player->Tap("Panel_Pause/Btn_Continue");
+    EXPECT_TRUE(Bot().PlayRound());
+
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Tap("Panel_Pause/Btn_Home");
+    PressOk();
+    Player->UntilShown("Panel_Home");
+    Player->Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
+}
+
+TEST_F(WindowsTest, ARevivalIsBoughtOrWatchedOrMissed) {
+    StartBattle();
+    const double whole = MyHero().CurHP();
+    ServerHelper::TestAddItem({{GoodsId::Gem, 199 - Owned(GoodsId::Gem)}});
+    Fall();
+    Player->Tap("Panel_Revive/Btn_Revive", 20);
+    Player->UntilGone("Panel_Revive");
+    EXPECT_EQ(Owned(GoodsId::Gem), 99);
+    EXPECT_EQ(MyHero().CurHP(), whole);
+    EXPECT_TRUE(MyHero().MyBuffState().HaveBuff(4001));
+    EXPECT_TRUE(UntilAim());
+    LeaveBattle();
+
+    StartBattle();
+    Fall();
+    Player->Tap("Panel_Revive/Btn_Revive", 20);
+    Player->Advance(6); // too few gems: it waits
+    Player->Tap("Panel_Revive/Btn_AdRevive");
+    Player->UntilGone("Panel_Revive");
+    EXPECT_EQ(MyHero().CurHP(), whole / 2);
+    UntilAim();
+    LeaveBattle();
+
+    StartBattle();
+    Fall();
+    Player->UntilShown("Panel_Revive");
+    Player->Advance(2.5f);
+    EXPECT_EQ(Player->Text("Panel_Revive/Txt_Time"), "3");
+    Player->UntilShown("Panel_Settle", 10);
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Failure);
+    Bot().LeaveResult(); // also without any reward
+    EXPECT_TRUE(Player->Find("Panel_Map"));
+}
+
+TEST_F(WindowsTest, TheWheelStopsAtThePrizeThatIsPaid) {
+    LogIn();
+    Morvell::Player().HighTalentIndex = 1002;
+    for (int battle = 0; battle < 4; ++battle) {
+        StartChapter(*Player, 1);
+        const int gold = Owned(GoodsId::Gold), gems = Owned(GoodsId::Gem);
+        Player->UntilShown("Panel_TurnplateAward");
+        Player->Advance(2.6f);
+        const auto& prize = *ConfigService::Get<TurnplateAwardConfig>(Morvell::Player().TurnplateAwardID);
+        const int value = BattleServices::Instance().GetTurnplateValue(prize);
+        const Ref<UiObject> slot = Player->Find(fmt::format("Com_Turnplate/Slot_{}", prize.Id - prize.FirstId));
+        const Vec2 way = slot->LocalToRoot(slot->Size() / 2.f) - UiRoot::Instance().Size() / 2.f;
+        EXPECT_LT(std::abs(std::atan2(way.x, -way.y)) * 57.3f, 23) << "degrees from the pointer";
+        UntilAim();
+        RestartAndResume();
+        Morvell::Player().HighTalentIndex = 1002;
+        EXPECT_EQ(Player->Text("Panel_Battle/Btn_Gold"), std::to_string(prize.IsGold() ? value : 0));
+        MyHero().HurtToDie(1e9, ElementType::None);
+        while (Bot().PlayRound()) {}
+        EXPECT_EQ(Owned(GoodsId::Gem) - gems, prize.IsGold() ? 0 : value);
+        EXPECT_GE(Owned(GoodsId::Gold) - gold, prize.IsGold() ? value : 0);
+        Bot().LeaveResult();
+    }
+}
+
+class WindowsLookTest : public WindowsTest, public testing::WithParamInterface<std::tuple<Language, int>> {
+protected:
+    void Look(const std::string& what, float after = 0.8f) {
+        Player->Advance(after);
+        EXPECT_EQ(Unreadable(), "") << what;
+        Picture(fmt::format("{}-{}-{}", what, static_cast<int>(std::get<0>(GetParam())), std::get<1>(GetParam())));
+    }
+    /// Every skill on a card and every monster on a banner.
+    void ReadAllRows() {
+        std::string faults;
+        const auto read = [&](const char* path, int textId) {
+            const Ref<UiText> text = Player->Find(path).As<UiText>();
+            const std::string shown = text->Text();
+            text->SetText(LanguageHelper::GetLanguage(textId));
+            faults += FaultOf(*text, path);
+            text->SetText(shown);
+        };
+        if (Player->Find("Panel_SelectSkill"))
+            for (const SkillConfig* row : ConfigService::GetAll<SkillConfig>())
+                read("Btn_SelectSkill_0/TextName", row->Name), read("Btn_SelectSkill_0/TextDescribe", row->Describe);
+        const bool isBoss = bool(Player->Find("Panel_BossComeStage"));
+        if (Player->Find("Txt_Desc"))
+            for (const MonsterConfig* row : ConfigService::GetAll<MonsterConfig>())
+                if ((row->MonsterType == static_cast<int>(MonsterType::Boss)) == isBoss)
+                    read("Txt_Name", row->NameID), read("Txt_Desc", row->MonsterDesc);
+        EXPECT_TRUE(faults.empty()) << faults;
+    }
+};
+
+TEST_P(WindowsLookTest, EveryTextOfABattleCanBeRead) {
+    const auto [language, height] = GetParam();
+    EndGame();
+    StartGame(750, height);
+    UIServices* windows = &UIServices::Instance();
+    LanguageHelper::SetSystemLanguage(language);
+    PressStart();
+    Player->UntilShown("Panel_Operat/Mask", 30);
+    for (const char* step : {"lesson1", "lesson2"}) Look(step), Player->Tap("Panel_Operat/Mask");
+    Look("lesson3");
+    Shoot(20);
+    Player->Until("a combo", [] { return MyHero().ComboCount > 2; });
+    Look("screen", 0.3f);
+    UntilAim();
+    Player->UntilGone("Panel_MonsterComeStage");
+    ClearBoard();
+    Place(110, {1, 13});
+    Look("monster"), ReadAllRows();
+    Player->UntilGone("Panel_MonsterComeStage");
+    OpenInBattle(UiEnum::Panel_BossComeFuture, {302162});
+    Look("warning");
+    Player->UntilGone("Panel_BossComeFuture");
+    Place(201, {6, 12});
+    Look("boss", 0.2f), ReadAllRows();
+    Player->UntilGone("Panel_BossComeStage");
+    OpenInBattle(UiEnum::Panel_TurnplateAward);
+    Look("wheel", 2.55f);
+    Player->UntilGone("Panel_TurnplateAward");
+
+    windows->OpenSelectSkill(SelectSkillType::Skill_9);
+    for (const char* entry : {"0", "4"}) Player->Tap(std::string("Loader_Content/List_Skill/") + entry);
+    Look("nine");
+    Player->Tap("Loader_Content/List_Skill/1");
+    windows->OpenSelectSkill(SelectSkillType::Skill_3);
+    Player->Advance(1.2f);
+    Player->Tap("Btn_SelectSkill_0");
+    Look("cards"), ReadAllRows();
+    Player->Tap("Btn_SelectSkill_0/Btn_DoSelect");
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Tap("Panel_Pause/List_Skill/1");
+    Look("pause");
+    Player->Tap("Panel_Pause/Btn_Continue");
+
+    // What other modes show.
+    ChapterConfig chapter = *Battle().ChapterConfig;
+    chapter.ShowBuffId = {1, 2, 3};
+    const ChapterConfig* own = std::exchange(LevelService::Instance().ChapterConfig, &chapter);
+    Battle().ChapterConfig = &chapter;
+    windows->OpenSelectSkill(SelectSkillType::Skill_3_Buff);
+    Look("conditions", 1.2f);
+    windows->CloseWindow(UiEnum::Panel_SelectSkill);
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Look("pause-conditions");
+    Player->Tap("Panel_Pause/Btn_Continue");
+    Battle().ChapterConfig = LevelService::Instance().ChapterConfig = own;
+    windows->CloseWindow(UiEnum::Panel_Battle);
+    BattleServices::Instance().OnBattleData.HarmValue_ToBoss = 1234567;
+    windows->OpenBattle(1, BattleTipDataType::N, true);
+    EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
+    Look("damage");
+
+    for (int i = 0; i < 3; ++i) DropService::Instance().DropSomething(MonsterType::Boss, {0, 0, 0}, 0, 0);
+    OpenInBattle(UiEnum::Panel_Revive);
+    Look("revive", 0.5f);
+    windows->CloseWindow(UiEnum::Panel_Revive);
+    if (height == 1624) {
+        Battle().GameStatus = GameStatus::Success;
+        LevelService::Instance().ChapterVictory();
+        Battle().ChangeState(FlowType::GameOver);
+    } else {
+        MyHero().SetGameOver();
+    }
+    Player->UntilShown("Panel_Settle/Btn_Close");
+    Look("result");
+    ServerHelper::TestAddItem({{GoodsId::EXP, 5000}});
+    Player->Until("a high level", [] { return Morvell::Player().PlayerLevel >= 8; });
+    RightActivity::Instance().SavingPot = ConfigService::GetAll<SavingPotConfig>().front();
+    RightActivity::Instance().SavingPotValue = 100;
+    Morvell::Player().ActivityEnable = true;
+    Player->Tap("Panel_Settle/Btn_Close");
+    Player->UntilShown("Panel_Settle/Btn_Close");
+    Look("pot");
+    Bot().LeaveResult();
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, WindowsLookTest,
+                         testing::Values(std::tuple(Language::English, 1624), std::tuple(Language::Portuguese, 1334),
+                                         std::tuple(Language::Korean, 1624),
+                                         std::tuple(Language::ChineseSimplified, 1334),
+                                         std::tuple(Language::ChineseTraditional, 1624)));
+
+} // namespace Morvell
