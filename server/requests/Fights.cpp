@@ -12,6 +12,7 @@
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
+#include <algorithm>
 
 namespace Morvell::Server {
 
