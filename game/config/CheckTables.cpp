@@ -3,8 +3,8 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
-#include "game/config/CheckElements.h"
 #include "game/config/CheckDrops.h"
+#include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
 #include "game/config/CheckBuffs.h"
 

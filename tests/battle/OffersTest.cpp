@@ -25,7 +25,7 @@ protected:
         for (int i = 0; i < count; ++i) BattleServices::Instance().AddBattleSkill(LevelService::Instance().CurLevelID);
         ClearBoard();
         Shoot(0);
-        Player->UntilShown("Panel_SelectSkill");
+        UntilFlow(FlowType::ChioseSkill);
     }
     /// Their names, once they stand.
     std::vector<std::string> Cards() {
@@ -66,8 +66,7 @@ TEST_F(OffersTest, NoSkillComesTwiceOrBeyondItsLimitAndAnEmptyOfferEnds) {
 
     Skills().InitChapterSkillGroup({-1});
     EarnChoices(1);
-    Player->UntilGone("Panel_SelectSkill", 0.1f);
-    EXPECT_TRUE(UntilAim());
+    UntilFlow(FlowType::PlayerReadyAttack);
 }
 
 TEST_F(OffersTest, TwoChoicesByAskingFirstAndByOneTap) {

@@ -88,7 +88,7 @@ SkillOffer BattleSkillServices::GetCurSkills(int count, int levelId, const Skill
         if (offer) Log::Warning("Battle", "保存数据错误了"); // one of them was used up meanwhile
     }
     SkillOffer offer = Draw(count, levelId, culling);
-    if (canSave) SaveOffer(offer, index, !isReselect || isFirst);
+    if (canSave && !offer.empty()) SaveOffer(offer, index, !isReselect || isFirst);
     return offer;
 }
 
