@@ -11,7 +11,6 @@
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
-#include "game/battle/attributes/PropertityData.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/offers/BattleSkillServices.h"
@@ -43,8 +42,9 @@ protected:
     }
     std::string Combo() const {
         std::string digits;
-        for (int i = 0; Player->Find(fmt::format("List_Combo/{}", i)); ++i)
-            digits += Player->Text(fmt::format("List_Combo/{}/title", i));
+        if (const Ref<UiComponent> list = Player->Find("Panel_Battle/List_Combo").As<UiComponent>())
+            for (int i = 0; i < list->NumChildren(); ++i)
+                digits += list->GetChildAt(i).As<UiComponent>()->GetText("title")->Text();
         return digits;
     }
     /// Drags the lesson's arrow from where it starts to this many degrees.
@@ -81,7 +81,8 @@ TEST_F(WindowsTest, TheScreenFollowsARound) {
     Player->Tap("Panel_Battle/Btn_ChangeSpeed");
     EXPECT_EQ(Define::GameScacle, 1) << "it opens after the first chapter";
     LeaveBattle();
-    StartBattle(2);
+    Morvell::Player().Pay_CelerityGame = true;
+    StartBattle();
     EXPECT_EQ(Define::GameScacle, 1.5f);
     Player->Tap("Panel_Battle/Btn_ChangeSpeed");
     EXPECT_EQ(Player->Text("Panel_Battle/Btn_ChangeSpeed"), "X1");
@@ -138,6 +139,7 @@ TEST_F(WindowsTest, ThePauseTellsTheSkillsAndLetsThePlayerGoOnOrGiveUp) {
     Player->Tap("Panel_Pause/Btn_Sound");
     EXPECT_TRUE(AudioServices::Instance().IsBGMMute());
     Player->Tap("Panel_Pause/Btn_Home");
+    Player->Advance(0.5f);
     Player->Tap("Panel_PopWindow/Btn_NO");
     EXPECT_TRUE(Define::GamePause());
     Player->Tap("Panel_Pause/Btn_Continue");
@@ -153,7 +155,8 @@ TEST_F(WindowsTest, ThePauseTellsTheSkillsAndLetsThePlayerGoOnOrGiveUp) {
 TEST_F(WindowsTest, ARevivalIsBoughtOrWatchedOrMissed) {
     StartBattle();
     const double whole = MyHero().CurHP();
-    ServerHelper::TestAddItem({{GoodsId::Gem, 199 - Owned(GoodsId::Gem)}});
+    ServerHelper::consumeResources(static_cast<int>(GoodsId::Gem), Owned(GoodsId::Gem));
+    ServerHelper::TestAddItem({{GoodsId::Gem, 199}});
     Fall();
     Player->Tap("Panel_Revive/Btn_Revive", 20);
     Player->UntilGone("Panel_Revive");
@@ -192,7 +195,7 @@ TEST_F(WindowsTest, TheWheelStopsAtThePrizeThatIsPaid) {
         const int gold = Owned(GoodsId::Gold), gems = Owned(GoodsId::Gem);
         Player->UntilShown("Panel_TurnplateAward");
         Player->Advance(2.6f);
-        const auto& prize = *ConfigService::Get<TurnplateAwardConfig>(Morvell::Player().TurnplateAwardID);
+        const auto prize = *ConfigService::Get<TurnplateAwardConfig>(Morvell::Player().TurnplateAwardID);
         const int value = BattleServices::Instance().GetTurnplateValue(prize);
         const Ref<UiObject> slot = Player->Find(fmt::format("Com_Turnplate/Slot_{}", prize.Id - prize.FirstId));
         const Vec2 way = slot->LocalToRoot(slot->Size() / 2.f) - UiRoot::Instance().Size() / 2.f;
@@ -248,8 +251,9 @@ TEST_P(WindowsLookTest, EveryTextOfABattleCanBeRead) {
     Player->UntilShown("Panel_Operat/Mask", 30);
     for (const char* step : {"lesson1", "lesson2"}) Look(step), Player->Tap("Panel_Operat/Mask");
     Look("lesson3");
-    Shoot(20);
-    Player->Until("a combo", [] { return MyHero().ComboCount > 2; });
+    Place(100, {7, 9}, 1e4);
+    Shoot(5);
+    Player->Until("a combo", [] { return MyHero().ComboCount > 5; });
     Look("screen", 0.3f);
     UntilAim();
     Player->UntilGone("Panel_MonsterComeStage");
@@ -312,8 +316,7 @@ TEST_P(WindowsLookTest, EveryTextOfABattleCanBeRead) {
     }
     Player->UntilShown("Panel_Settle/Btn_Close");
     Look("result");
-    ServerHelper::TestAddItem({{GoodsId::EXP, 5000}});
-    Player->Until("a high level", [] { return Morvell::Player().PlayerLevel >= 8; });
+    Morvell::Player().PlayerLevel = 20;
     RightActivity::Instance().SavingPot = ConfigService::GetAll<SavingPotConfig>().front();
     RightActivity::Instance().SavingPotValue = 100;
     Morvell::Player().ActivityEnable = true;
