@@ -19,11 +19,15 @@
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/config/rows/WarSoulRows.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/pets/WarSoulServices.h"
 #include "game/shop/RightActivity.h"
 #include "tests/Readable.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
+
+#include <ranges>
 
 namespace Morvell {
 
@@ -51,7 +55,9 @@ protected:
     void TurnArrowTo(float degrees) {
         const Ref<UiObject> arrow = Player->Find("Panel_Operat/Arrow_Move");
         const Vec2 foot = arrow->LocalToRoot(arrow->Size() * arrow->Pivot());
-        const auto at = [&](float angle) { return foot + 250.f * Vec2(std::sin(angle / 57.3f), -std::cos(angle / 57.3f)); };
+        const auto at = [&](float angle) {
+            return foot + 250.f * Vec2(std::sin(angle / 57.3f), -std::cos(angle / 57.3f));
+        };
         Player->Drag(at(-45), at(degrees));
     }
 };
@@ -212,6 +218,27 @@ TEST_F(WindowsTest, TheWheelStopsAtThePrizeThatIsPaid) {
     }
 }
 
+TEST_F(WindowsTest, TheLessonCanBeGivenUpAndTheResultLeftForTheLogin) {
+    PressStart();
+    Player->UntilShown("Panel_Operat/Mask", 30);
+    Player->Tap("Panel_Operat/Mask");
+    Player->Tap("Panel_Operat/Mask");
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Tap("Panel_Pause/Btn_Home");
+    PressOk();
+    Player->UntilShown("Panel_Home");
+    EXPECT_FALSE(UIServices::Instance().IsWindowOpen(UiEnum::Panel_Operat));
+    Player->UntilGone("Panel_Loading");
+
+    StartBattle();
+    MyHero().SetGameOver();
+    Player->UntilShown("Panel_Settle");
+    GameController::BackToLogin();
+    Player->Advance(3);
+    EXPECT_FALSE(Player->Find("Panel_Main"));
+    LogIn();
+}
+
 class WindowsLookTest : public WindowsTest, public testing::WithParamInterface<std::tuple<Language, int>> {
 protected:
     void Look(const std::string& what, float after = 0.8f) {
@@ -299,9 +326,13 @@ TEST_P(WindowsLookTest, EveryTextOfABattleCanBeRead) {
     Battle().ChapterConfig = LevelService::Instance().ChapterConfig = own;
     windows->CloseWindow(UiEnum::Panel_Battle);
     BattleServices::Instance().OnBattleData.HarmValue_ToBoss = 1234567;
+    for (const WarSpiritConfig* row : ConfigService::GetAll<WarSpiritConfig>() | std::views::take(3))
+        WarSoulServices::Instance().InBattleWarSoulData.push_back({.Config = row});
     windows->OpenBattle(1, BattleTipDataType::N, true);
     EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
     Look("damage");
+    WarSoulServices::Instance().InBattleWarSoulData.clear();
+    EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
 
     for (int i = 0; i < 3; ++i) DropService::Instance().DropSomething(MonsterType::Boss, {0, 0, 0}, 0, 0);
     OpenInBattle(UiEnum::Panel_Revive);

@@ -63,8 +63,8 @@ void DropService::RestoreSaveRewardData() {
         else if (entry.Id() == static_cast<int>(GoodsId::EXP)) DropExpNum = entry.Num;
         else (IsPetDropItem(entry.Id()) ? DropPetItemNum : DropItemNum) += entry.Num;
     }
-    // A boss may draw its pet items from the list of plain ones. Those above the items' cap were such: counted as items,
-    // they would make room for more with each resume.
+    // A boss may draw its pet items from the list of plain ones. Those above the items' cap were such: counted as
+    // items, they would make room for more with each resume.
     if (DropAgent && DropAgent->IsValid()) {
         const int surplus = std::max(0, -DropAgent->CanDropItem(MonsterType::Boss, DropItemNum));
         DropItemNum -= surplus;

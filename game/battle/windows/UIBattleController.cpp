@@ -31,7 +31,8 @@ namespace {
 constexpr int OpenSppedUpId = 28;
 
 bool MaySpeedUp() {
-    return PlayerDataServices::Instance().Pay_CelerityGame || FunctionServices::Instance().IsFunctionOpen(OpenSppedUpId);
+    return PlayerDataServices::Instance().Pay_CelerityGame ||
+           FunctionServices::Instance().IsFunctionOpen(OpenSppedUpId);
 }
 
 int SpeedUpChapter() {

@@ -30,9 +30,10 @@ public:
         title->SetText(std::string(1, digit));
     }
     void Burn(bool isBurning) {
+        constexpr float pixelsPerUnit = 180;
         if (isBurning && !_fire) {
             _fire = ResourcesService::Instance().GetSceneObject(AssetsBundles::UIEffect, "ComboFire");
-            Effect->SetSceneObject(_fire);
+            Effect->SetSceneObject(_fire, pixelsPerUnit);
         }
         if (_fire) _fire->SetActive(isBurning);
         Effect->SetVisible(isBurning);

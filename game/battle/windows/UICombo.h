@@ -1,6 +1,6 @@
 #pragma once
-// Counts the hits of a volley in large digits. At 30, 70, 120 and 220 hits, and with each hundred after that, it flashes
-// with a rising sound; a count of three digits then burns.
+// Counts the hits of a volley in large digits. At 30, 70, 120 and 220 hits, and with each hundred after that, it
+// flashes with a rising sound; a count of three digits then burns.
 
 #include "engine/ui/UiButton.h"
 #include "game/ui/cells/UIEffect.h"

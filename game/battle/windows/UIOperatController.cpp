@@ -3,6 +3,7 @@
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
+#include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -67,7 +68,11 @@ void UIOperatController::OpenPanel_Derive() {
 void UIOperatController::DoClosePanel_Derive() {
     StepTransion1->Stop(true, true); // its end sets the touches free
     StepTransion2->Stop(true, true);
+    Arrow->GetTransition("Show")->Stop();
 }
+
+/// It lies above the pause window.
+void UIOperatController::DoUpdate() { ContentPane()->SetVisible(!Define::GamePause()); }
 
 // --- the steps ---
 
@@ -132,6 +137,7 @@ void UIOperatController::ShowArrow() {
     ContentPane()->SetPage("showMask", ArrowOnly);
     ContentPane()->IsOpaque = false; // beside the arrow the player aims in earnest
     StepTransion2->Play();
+    Arrow->GetTransition("Show")->Play({}, -1);
     Arrow->GetText("Txt_OperatDesc")->SetText(LanguageHelper::GetLanguage(howToAim));
     Arrow->SetPosition(HeroPlace());
     Btn_ArrowMove->SetRotation(ArrowStart);

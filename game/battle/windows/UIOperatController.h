@@ -2,15 +2,17 @@
 // The lesson of the first battle: it shows a monster, then the hero, then how to aim. Opened with a
 // std::function<void()> that runs when the player has learned it: he has fired, or turned the arrow onto its target.
 
+#include "game/app/framework/GameModule.h"
 #include "game/battle/BattleTypes.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {
 
-class UIOperatController : public BaseUi {
+class UIOperatController : public BaseUi, public IUpdate {
 public:
     void SetValues(const Values& values) override { onOperatComplete = Arg<std::function<void()>>(values, 0); }
     void SetText() override;
+    void DoUpdate() override;
     void BeginStep();
 
 protected:

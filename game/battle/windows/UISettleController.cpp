@@ -31,7 +31,7 @@ bool IsBattleWon() { return LevelService::Instance().GameWin == GameStatus::Succ
 } // namespace
 
 void UISettleController::GetAllComponent() {
-    constexpr Vec2 cellAndFont{128, 20};
+    constexpr Vec2 cellAndFont{128, 22}; // the font shrinks with the cell, to 20
     const Ref<UiComponent> content = ContentPane();
     Page = content->GetController("Page");
     ChapterMeg = content->GetCom("ChapterMeg");
@@ -147,7 +147,8 @@ void UISettleController::SetAward() {
 
 void UISettleController::SetChapter() {
     constexpr int chapterNumber = 110056;
-    if (const ChapterConfig* chapter = LevelService::Instance().ChapterConfig; chapter && BattleType == BattleType::Main)
+    const ChapterConfig* chapter = LevelService::Instance().ChapterConfig;
+    if (chapter && BattleType == BattleType::Main)
         Text_Chapter->SetText(LanguageHelper::GetLanguageReplaceValue(chapterNumber, chapter->Index));
     ChapterMeg->SetPage("IsNewChapter", IsNewRecord);
 }
@@ -167,7 +168,15 @@ void UISettleController::OnClickBtn_Share() {
 void UISettleController::OnClickBtn_Close() {
     const bool isOnResult = Page->SelectedIndex() == static_cast<int>(Pages::Result);
     if (isOnResult && BattleType == BattleType::Main && RightActivity::Instance().CanShow_SavingPot()) InitGemBox();
-    else ClosePanel();
+    else Leave();
+}
+
+/// Not a part of closing: the way back to the login closes this window, too.
+void UISettleController::Leave() {
+    ClosePanel();
+    if (RoomLinks::HaveCollectUI(0)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::Collect, {0});
+    const bool isChapter = BattleType == BattleType::Main || BattleType == BattleType::N;
+    SceneFlow::BackMain(isChapter ? MainMenuType::MainBattle : MainMenuType::Acticity);
 }
 
 void UISettleController::DoClosePanel_Derive() {
@@ -175,9 +184,6 @@ void UISettleController::DoClosePanel_Derive() {
     SavingEffect->Stop();
     list_Reward->Clear();
     AudioServices::Instance().PauseBGMAudioSource(false);
-    if (RoomLinks::HaveCollectUI(0)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::Collect, {0});
-    const bool isChapter = BattleType == BattleType::Main || BattleType == BattleType::N;
-    SceneFlow::BackMain(isChapter ? MainMenuType::MainBattle : MainMenuType::Acticity);
 }
 
 // --- the saving pot ---

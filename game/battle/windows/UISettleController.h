@@ -1,6 +1,6 @@
 #pragma once
 // The end of a battle: how far the player has come, his experience and his rewards; after a chapter perhaps the saving
-// pot. Closing it leads back to the main screen. Opened with the BattleType and a std::vector<ItemData>.
+// pot. Its button leads back to the main screen. Opened with the BattleType and a std::vector<ItemData>.
 
 #include "game/screens/hub/FlyTargets.h"
 #include "game/ui/BaseUi.h"
@@ -41,6 +41,7 @@ private:
     void SetChapter();
     void RecordEffectEnd();
     void OnClickBtn_Share();
+    void Leave();
 
     void InitGemBox();
     void SetSavingPro();

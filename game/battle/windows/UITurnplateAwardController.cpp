@@ -84,17 +84,17 @@ void UITurnplateAwardController::OnTurnplateEnd() {
     constexpr float lookSeconds = 0.35f;
     AudioServices::Instance().Play2DSound(stopSound);
     Slot(_prize->Id - Prize::FirstId)->GetTransition("Won")->Play();
-    RoutineHelper::DelayToDo(Opening(), lookSeconds, [this] { ClosePanel(); });
+    RoutineHelper::DelayToDo(Opening(), lookSeconds, [this] { TakePrize(); });
 }
 
-void UITurnplateAwardController::DoClosePanel_Derive() {
-    if (!_prize || !BattleServices::Instance().InBattle()) return;
+void UITurnplateAwardController::TakePrize() {
     const int flyNumber = BattleServices::Instance().GetTurnplateValue(*_prize);
     if (_prize->IsGold()) DropService::Instance().TurnplateAwardGlod = flyNumber;
     const GoodsId won = _prize->IsGold() ? GoodsId::Gold : GoodsId::Gem;
     const auto* flyItem = ConfigService::Get<ItemConfig>(static_cast<int>(won));
     const Ref<UiComponent> slot = Slot(_prize->Id - Prize::FirstId);
     UIServices::Instance().OpenFlyItem(flyItem, slot->LocalToRoot(slot->Size() * 0.5f), flyNumber);
+    ClosePanel();
 }
 
 } // namespace Morvell

@@ -15,12 +15,12 @@ public:
 
 protected:
     void GetAllComponent() override { Com_Turnplate = ContentPane()->GetCom("Com_Turnplate"); }
-    void DoClosePanel_Derive() override;
 
 private:
     Ref<UiComponent> Slot(int index) const;
     void OnTurnplate(float time);
     void OnTurnplateEnd();
+    void TakePrize();
 
     Ref<UiComponent> Com_Turnplate;
     const TurnplateAwardConfig* _prize = nullptr;
