@@ -4,13 +4,18 @@
 //     bounce-mage script <file>               play a script (engine/run/Hand.h) off screen and save its pictures
 //     bounce-mage gallery                     every widget, list, effect and font in one room
 //     bounce-mage window <Package>/<Name>     one layout by itself
+//     bounce-mage open Panel_Equip,Panel_Pet  windows with their classes and an advanced account's data; or "all"
 //
 // Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
+// `open` and `script` go together: the script then begins where the last window is open.
 // What plays by itself ends with status 1 when an error was logged.
 
+#include "game/app/ApplicationSettings.h"
 #include "game/app/Define.h"
 #include "game/app/helpers/ErrorWatch.h"
+#include "game/app/root/AdvancedAccount.h"
 #include "game/app/root/GameController.h"
+#include "game/app/root/SampleWindows.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
@@ -31,6 +36,7 @@ namespace {
 struct Command {
     std::string Name;  ///< "", "script", "gallery" or "window"
     std::string Value; ///< the script's file or the layout
+    std::string Windows; ///< those to open
     std::string Language;
     Path Data, Pictures = std::filesystem::current_path() / "out";
     int Width = Define::Drawn(Define::DeviceWidth), Height = Define::Drawn(Define::DeviceHeight);
@@ -55,6 +61,7 @@ Command ReadCommand(char** texts) {
         } else if (word == "--language") command.Language = Take(texts);
         else if (word == "--data") command.Data = Take(texts);
         else if (word == "--pictures") command.Pictures = Take(texts);
+        else if (word == "open") command.Windows = Take(texts);
         else if (word == "gallery" && command.Name.empty()) command.Name = word;
         else if ((word == "script" || word == "window") && command.Name.empty()) {
             command.Name = word;
@@ -82,6 +89,22 @@ void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
     std::printf("The pictures lie in %s\n", pictures.c_str());
 }
 
+/// Opens them one after the other and leaves the last one open. Without a folder no pictures are saved.
+void OpenWindows(Runtime& runtime, const std::string& names, const Path& assets, const Path& pictures) {
+    const std::vector<UiEnum> windows = SampleWindows::Named(names);
+    ApplicationSettings::Set("HasTestRequests", "1");
+    Hand hand(runtime);
+    LogInAdvanced(hand);
+    if (!pictures.empty()) MakeFolder(pictures);
+    for (const UiEnum window : windows) {
+        SampleWindows::Open(hand, window, assets);
+        if (pictures.empty()) continue;
+        const Path file = pictures / (std::string(NameOf(window)) + ".png");
+        hand.SavePicture(file);
+        std::printf("%s\n", file.c_str());
+    }
+}
+
 /// Layouts that are looked at by themselves have their texts, too.
 void ShowTexts(const Path& assets, const Path& data) {
     DataSaveHelper::SetFolder(data); // it knows the player's language
@@ -93,20 +116,20 @@ void ShowTexts(const Path& assets, const Path& data) {
 
 void Run(const Command& command) {
     const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    const bool isForPlayer = IsForPlayer(command);
+    const bool isForPlayer = IsForPlayer(command), opensWindows = !command.Windows.empty();
     RuntimeSettings settings{.ProgramName = "bounce-mage", .Title = "Bounce Mage"};
     settings.Width = command.Width;
     settings.Height = command.Height;
     settings.DataFolder = settings.SettingsFolder = command.Data;
     if (!isForPlayer) {
-        // It plays with saves of its own, which begin anew each time, and always in the same way.
+        // It always plays in the same way.
         settings.Show = RuntimeSettings::Display::OffScreen;
         settings.TurnsClocksByHand = true;
         settings.Seed = 1;
-        if (command.Data.empty()) {
-            settings.DataFolder = settings.SettingsFolder = folder / "tour";
-            std::filesystem::remove_all(settings.DataFolder);
-        }
+    }
+    if (command.Data.empty() && (!isForPlayer || opensWindows)) { // saves of its own, which begin anew each time
+        settings.DataFolder = settings.SettingsFolder = folder / (opensWindows ? "advanced" : "tour");
+        std::filesystem::remove_all(settings.DataFolder);
     }
 
     Runtime runtime(settings);
@@ -116,7 +139,9 @@ void Run(const Command& command) {
         return RunGallery(runtime, folder / "assets", command.Pictures, command.Value);
     }
     GameController::Start(folder / "assets", runtime.Settings().DataFolder);
+    if (opensWindows) OpenWindows(runtime, command.Windows, folder / "assets", isForPlayer ? Path() : command.Pictures);
     if (command.Name == "script") return PlayScript(runtime, command.Value, command.Pictures);
+    if (!isForPlayer && opensWindows) return;
     if (!isForPlayer) {
         std::printf("There is no screen here: the game plays by itself and saves pictures.\n");
         return PlayScript(runtime, folder / "tour.txt", command.Pictures);

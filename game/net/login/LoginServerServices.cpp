@@ -123,7 +123,8 @@ Server::LocalServer& LoginServerServices::LocalServer() {
             _localServer->Start({.DataFolder = PathHelper::PersistentDataPath() / "Server",
                                  .RequestSalt = ApplicationSettings::Text("RequestSalt"),
                                  .LoginSecret = ApplicationSettings::Text("LoginSecret"),
-                                 .Seed = Runtime::Current() ? Runtime::Current()->Settings().Seed : 0});
+                                 .Seed = Runtime::Current() ? Runtime::Current()->Settings().Seed : 0,
+                                 .HasTestRequests = ApplicationSettings::Flag("HasTestRequests")});
         });
     }
     return *_localServer;

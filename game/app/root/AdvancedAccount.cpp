@@ -1,0 +1,161 @@
+#include "game/app/root/AdvancedAccount.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/EquipRows.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/config/rows/PetRows.h"
+#include "game/equipment/EquipServices.h"
+#include "game/net/NetworkServices.h"
+#include "game/net/requests/FightRequests.h"
+#include "game/net/requests/PetRequests.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetServices.h"
+#include "game/screens/guides/GuideServices.h"
+#include "game/ui/UIServices.h"
+
+namespace Morvell {
+
+namespace {
+constexpr int AdvancedChapter = 12;
+
+/// Sends a request and waits for its answer, which `send` hands to its argument.
+template <class Send> void AskServer(Hand& hand, const char* what, Send send) {
+    const auto isAnswered = std::make_shared<bool>(false);
+    send([isAnswered](const auto&...) { *isAnswered = true; });
+    hand.Until(what, [&] { return *isAnswered; });
+}
+
+void GiveThings(Hand& hand, const std::vector<ItemData>& things) {
+    AskServer(hand, "the things", [&](auto done) { ServerHelper::TestAddItem(things, done); });
+}
+
+void FillPurse(Hand& hand) {
+    constexpr int firstMaterial = 2000, chest = 3, egg = 6; // these two open when they are given
+    std::vector<ItemData> things{{GoodsId::EXP, 30'000},     {GoodsId::Gold, 500'000},     {GoodsId::Gem, 8'000},
+                                 {GoodsId::TalentMat, 120},  {GoodsId::BoxKeyNormal, 12},  {GoodsId::BoxKeyAdvanced, 5},
+                                 {GoodsId::AstrologyKey, 25}, {GoodsId::RedGem, 600},      {GoodsId::LingHunStone, 3'000},
+                                 {GoodsId::ShenHunStone, 3'000}};
+    for (const ItemConfig* item : ConfigService::GetAll<ItemConfig>())
+        if (item->Id >= firstMaterial && item->GameItemType != chest && item->GameItemType != egg)
+            things.emplace_back(item->Id, 200, -1);
+    GiveThings(hand, things);
+}
+
+/// A fine suit that he wears, and a bag of all sorts, some of them three times.
+void GiveGear(Hand& hand) {
+    constexpr int firstWorn = 5019, parts = 6, wornQuality = 4, levels = 4;
+    std::vector<ItemData> pieces;
+    for (int part = 0; part < parts; ++part) pieces.emplace_back(firstWorn + part, 1, wornQuality);
+    for (int i = 0; i < 20; ++i) pieces.emplace_back(5001 + i * 7 % 54, i % 4 == 0 ? 3 : 1, i % 7);
+    GiveThings(hand, pieces);
+    EquipServices& gear = EquipServices::Instance();
+    for (const EquipPtr& piece : EquipServices::Pieces(gear.AllEquips)) {
+        const int id = piece->Config->Id;
+        if (id < firstWorn || id >= firstWorn + parts || piece->QualityIndex() != wornQuality) continue;
+        AskServer(hand, "a piece is worn", [&](auto done) { gear.Equip(piece, done); });
+        for (int i = 0; i < levels; ++i) AskServer(hand, "its level", [&](auto done) { gear.UpGrade(piece, done); });
+    }
+}
+
+/// All kinds, the first three of them in the line-up, and enough of one for a merge.
+void GivePets(Hand& hand) {
+    std::vector<ItemData> things;
+    for (const PetConfig* pet : ConfigService::GetAll<PetConfig>()) things.emplace_back(pet->Id, 1, 1 + pet->Id % 3);
+    things.emplace_back(things.front().Id, 3, 0);
+    GiveThings(hand, things);
+    PetServices& pets = PetServices::Instance();
+    for (int slot = 0; slot < PetRules::SlotCount; ++slot) {
+        const PetPtr pet = pets.AllPetList.at(static_cast<std::size_t>(slot) * 3);
+        AskServer(hand, "a pet is placed", [&](auto done) { pets.TakeOnPet(*pet, slot, done); });
+        AskServer(hand, "its level", [&](auto done) { ServerHelper::Pet::gradePet(pet->Identify(), done); });
+    }
+}
+
+void LearnTalents(Hand& hand) {
+    constexpr int talents = 8;
+    for (int id = 1; id <= talents; ++id)
+        AskServer(hand, "a talent", [&](auto done) { ServerHelper::talentLevelUp(id, done); });
+}
+
+/// What an advanced player has, in the order in which he gets it. A new feature adds its line.
+constexpr void (*Advances[])(Hand&) = {
+    [](Hand& hand) { OpenChapter(hand, AdvancedChapter); },
+    FillPurse,
+    GiveGear,
+    GivePets,
+    LearnTalents,
+};
+
+/// He has seen every opening and every tutorial.
+void SkipExplanations(Hand& hand) {
+    PlayerCoustomData& own = Player().CoustomData;
+    own.OpenFuns.clear();
+    own.CompleteGuide.clear();
+    for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) own.OpenFuns.push_back(row->Id);
+    for (const GuideConfig* row : ConfigService::GetAll<GuideConfig>()) own.CompleteGuide.push_back(row->Id);
+    own.SaveToServer();
+    AskServer(hand, "his name", [](auto done) { ServerHelper::updateNick("Merlin", done); }); // answered after it
+}
+
+void PressStartButton(Hand& hand) {
+    hand.UntilShown("Panel_Login/Btn_SDKLogin0");
+    hand.Until("the tables", ConfigService::IsInit);
+    if (!Player().IsApplyPrivacyPolicy) hand.Tap("Panel_Login/Btn_Select");
+    hand.Tap("Panel_Login/Btn_SDKLogin0");
+    hand.Until("the login", [] { return Player().IsLoggedIn(); });
+    Player().CoustomData.FightGuide = true;
+    Player().OpenedChangeNick.SetValue(true);
+    hand.UntilGone("Panel_Login");
+}
+} // namespace
+
+void LogInAdvanced(Hand& hand) {
+    const bool areGuidesPlayed = std::exchange(GuideServices::Instance().ArePlayed, false);
+    PressStartButton(hand);
+    if (!LevelService::IsChapterUnlocked(AdvancedChapter)) {
+        UIServices::Instance().CloseAllWindow(); // nothing opens while the main screen is away
+        for (const auto advance : Advances) advance(hand);
+        SkipExplanations(hand);
+        GameController::BackToLogin(); // he begins with what the server has kept
+        PressStartButton(hand);
+    }
+    GuideServices::Instance().ArePlayed = areGuidesPlayed;
+    UIServices::Instance().ClearWaitUI();
+    hand.UntilShown("Panel_Home");
+    hand.UntilGone("Panel_Loading");
+}
+
+const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex) {
+    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
+    if (!chapter) throw Error("there is no chapter " + std::to_string(chapterIndex));
+    const auto isPaid = std::make_shared<bool>(false);
+    const auto hasEnergy = [&] { return Player().HaveItemNum(GoodsId::Energy, chapter->Use); };
+    if (!hasEnergy()) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
+    // Requests run side by side: the order to forget the last fight must not overtake the new one.
+    hand.Until("energy", [&] { return hasEnergy() && !NetworkServices::Instance().ContainsSigle("clearState"); });
+    ServerHelper::startFight(chapter->Id, false, false, -1, [isPaid] { *isPaid = true; });
+    hand.Until("the start of the fight", [&] { return *isPaid; });
+    return *chapter;
+}
+
+void OpenChapter(Hand& hand, int chapterIndex) {
+    while (!LevelService::IsChapterUnlocked(chapterIndex)) {
+        const ChapterConfig& chapter = PayForChapter(hand, Player().UnlockMaxChapterIndex);
+        RestoreGameService::Instance().InBattle.SetValue(true);
+        ServerHelper::EndFight_Common report;
+        report.fightResult = 1;
+        report.leveIdx = chapter.LevelNum;
+        ServerHelper::endFight(report);
+        hand.Until("the next chapter", [&] { return LevelService::IsChapterUnlocked(chapter.Index + 1); });
+    }
+}
+
+} // namespace Morvell

@@ -1,0 +1,139 @@
+#include "game/app/root/SampleWindows.h"
+
+#include "engine/run/Gallery.h"
+#include "engine/ui/UiPackages.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/PetRows.h"
+#include "game/config/rows/SkillRows.h"
+#include "game/equipment/EquipServices.h"
+#include "game/pets/PetServices.h"
+#include "game/screens/hub/UIMainController.h"
+#include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
+
+#include <algorithm>
+#include <sstream>
+
+namespace Morvell::SampleWindows {
+
+namespace {
+using enum UiEnum;
+
+UIServices& Ui() { return UIServices::Instance(); }
+void ShowTab(MainMenuType tab) { UIMainController::ShowMainPanel(true, tab); }
+std::string SomeTitle() { return LanguageHelper::GetLanguage(110007); }
+std::string SomeText() { return LanguageHelper::GetLanguage(130136); }
+std::vector<ItemData> SomeAwards() { return {{GoodsId::Gold, 1200}, {GoodsId::Gem, 30}, {5019, 1, 3}}; }
+EquipPtr WornStaff() { return EquipServices::Instance().HaveEquipped(EquipPart::Weapon); }
+PetPtr FirstPet() { return PetServices::Instance().GetCurPets().at(0); }
+Values ChooseNewestChapter() {
+    LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
+    return {};
+}
+
+/// How a window is opened: by the call that the game uses, or else on a layer with values.
+struct Sample {
+    UiEnum Window;
+    void (*Open)() = nullptr;
+    UiLayer Layer = UiLayer::Middle;
+    Values (*With)() = nullptr;
+};
+
+/// A window without a line opens on the middle layer, without values.
+const Sample Samples[] = {
+    {Panel_Main, [] {}},
+    {Panel_Home, [] {}},
+    {Panel_Map, [] { ShowTab(MainMenuType::MainBattle); }},
+    {.Window = Panel_Chapter, .With = ChooseNewestChapter},
+    {Panel_Shop, [] { ShowTab(MainMenuType::Shop); }},
+    {Panel_Activity, [] { ShowTab(MainMenuType::Acticity); }},
+
+    {Panel_PopWindow, [] { PopWindowTask::Create(SomeTitle(), SomeText()).OpenUI(); }},
+    {Panel_PopAutoSizeWindow, [] { PopWindowTask::Create(SomeTitle(), SomeText(), UiLayer::Highest, true).OpenUI(); }},
+    {Panel_CommonBuy, [] { Ui().ShowCommomBuy([] { return true; }, {}, SomeTitle(), SomeText(), 40, 1001, 0); }},
+    {Panel_CommonInquiry, [] { Ui().OpenInquiry({}, {}, SomeTitle(), SomeText()); }},
+    {Panel_DialogTips, [] { Ui().ShowDialogTips(SomeTitle(), SomeText()); }},
+    {Panel_Describe, [] { Ui().OpenDescribe(SomeTitle(), {SomeText(), SomeText()}); }},
+    {Panel_ShowProbability, [] { Ui().OpenShowProbability(SomeTitle(), {{3902, "", 75}, {3903, "", 25}}); }},
+    {Panel_InputDialog, [] { Ui().OepnChangeNick(); }},
+    {Panel_Receive, [] { Ui().OpenGetAward(SomeAwards(), true); }},
+    {.Window = Panel_GradeUp, .With = [] { return Values{SomeAwards()}; }},
+
+    {Panel_Equip, [] { ShowTab(MainMenuType::Equip); }},
+    {Panel_EquipData, [] { Ui().OpenEquipData(WornStaff()); }},
+
+    {.Window = Panel_Pet, .Layer = UiLayer::Low},
+    {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},
+
+    {.Window = Panel_Talent, .Layer = UiLayer::Low},
+
+    {Panel_WarSoulData, [] { Ui().ShowWarSoulData(ConfigService::GetAll<WarSpiritConfig>().front(), true); }},
+};
+
+/// Left out of "all", as are those of the package Battle: they are no windows of their own for the player, or they
+/// belong to a moment that passes.
+constexpr UiEnum Passing[] = {Panel_Login,   Panel_BlackMask,   Panel_HideMask, Panel_Loading,      Panel_LoadingMask,
+                              Panel_FlyItem, Panel_WaitWebBack, Panel_Guide,    Panel_FunctionOpen, Panel_Operat,
+                              Panel_ResBar,  Panel_Tips,        Panel_Storyline, Panel_PopItemWindow};
+
+bool BelongsToBattle(UiEnum window) {
+    return window >= Panel_Battle && window <= Panel_WarSoulSkill && window != Panel_GradeUp;
+}
+
+bool HoldsLayout(UiPackageEnum package, UiEnum window) {
+    Ui().AddPackage(package);
+    const bool isThere = UiPackages::HasLayout(fmt::format("ui://{}/{}", NameOf(package), NameOf(window)));
+    Ui().RemovePackage(std::string(NameOf(package)));
+    return isThere;
+}
+
+UiPackageEnum PackageOf(UiEnum window, const Path& assets) {
+    for (const UIPackageConfig* row : ConfigService::GetAll<UIPackageConfig>()) {
+        const auto package = static_cast<UiPackageEnum>(row->Id);
+        if (OpenBundle(assets, row->AssetBundleName) && HoldsLayout(package, window)) return package;
+    }
+    return UiPackageEnum::Login;
+}
+} // namespace
+
+std::vector<UiEnum> Named(const std::string& names) {
+    std::vector<UiEnum> windows;
+    if (names == "all") {
+        for (int i = 0; i < static_cast<int>(Count); ++i) {
+            const auto window = static_cast<UiEnum>(i);
+            if (Ui().HasClass(window) && !BelongsToBattle(window) && std::ranges::count(Passing, window) == 0)
+                windows.push_back(window);
+        }
+        return windows;
+    }
+    std::istringstream list(names);
+    for (std::string name; std::getline(list, name, ',');) {
+        const std::optional<UiEnum> window = ToUiEnum(name);
+        if (!window || !Ui().HasClass(*window)) throw Error("the game has no window \"" + name + "\"");
+        windows.push_back(*window);
+    }
+    return windows;
+}
+
+void Open(Hand& hand, UiEnum window, const Path& assets) {
+    constexpr float leaving = 0.4f, coming = 2;
+    Ui().CloseAllWindow();
+    hand.Advance(leaving);
+    Ui().CloseAllWindow(); // what those have opened when they left
+    ShowTab(MainMenuType::Home);
+
+    const Sample* found = std::ranges::find(Samples, window, &Sample::Window);
+    const Sample sample = found == std::end(Samples) ? Sample{window} : *found;
+    if (sample.Open)
+        sample.Open();
+    else
+        Ui().OpenWindow(window, sample.Layer, PackageOf(window, assets), false, WindowAnimationType::None,
+                        sample.With ? sample.With() : Values());
+    hand.Until(std::string(NameOf(window)), [&] { return Ui().IsWindowOpen(window); });
+    hand.Advance(coming);
+}
+
+} // namespace Morvell::SampleWindows
