@@ -19,11 +19,13 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "tests/battle/BattleFixture.h"
 
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <set>
 
 namespace Morvell {
@@ -47,7 +49,7 @@ const std::set<int> CardsThatStartAnew = {1016, 1107, 1704};
 
 class SkillCardsTest : public BattleTest, public testing::WithParamInterface<int> {
 protected:
-    static constexpr int ChapterWithAllSkills = 6, Rounds = 3;
+    static constexpr int ChapterWithAllSkills = 6, Rounds = 3, Slime = 100, Spider = 105;
 
     struct Record {
         std::vector<SaveMonsterInfo> Board;
@@ -63,15 +65,16 @@ protected:
     void Stage() {
         StartBattle(ChapterWithAllSkills);
         ClearBoard();
-        constexpr int slime = 100, shooter = 107, weak = 1, strong = 15;
-        for (const auto& [pos, level] : std::initializer_list<std::pair<GridPoint, int>>{
-                 {{1, 1}, weak},    {{3, 1}, strong},  {{1, 3}, weak},    {{5, 3}, strong},   {{7, 3}, weak},
-                 {{3, 5}, strong},  {{7, 5}, strong},  {{9, 7}, weak},    {{11, 9}, strong},  {{5, 7}, weak},
-                 {{7, 11}, strong}, {{3, 11}, strong}, {{9, 11}, strong}, {{11, 13}, strong}, {{1, 9}, strong}}) {
-            Monster* monster = MonsterServices::Instance().CreatMonster({pos.y == 9 ? shooter : slime, pos, level, 1}, false);
-            monster->Birth(false);
-            if (level == weak) monster->SetCurHP(MyHero().CurATK() * (pos.y == 1 ? 0.5 : 2.5));
-        }
+        // The top row first: S is a strong slime, w one that is nearly dead, R a ranged monster.
+        const std::string_view board[] = {"..S...", ".SSSSS", "...S..", "RS.S.S", ".SwS..", "w.Sw.w", ".S..w."};
+        for (int row = 0; row < 7; ++row)
+            for (int column = 0; column < 6; ++column) {
+                const char kind = board[row][column];
+                if (kind == '.') continue;
+                Monster* monster = Stand(kind == 'R' ? Spider : Slime, {column * 2 + 1, 13 - row * 2});
+                if (kind == 'R') monster->AtkInterval = 1;
+                if (kind == 'w') monster->SetCurHP(MyHero().CurATK() * 1.5);
+            }
         BallServices::AddBall(&MyHero(), BallServices::NormalBallId, 5);
         RestoreGameService::Instance().SaveData();
         _start = LastRecord();
@@ -93,6 +96,14 @@ protected:
     }
 
 private:
+    /// As strong as in the chapter's last level.
+    static Monster* Stand(int id, GridPoint pos) {
+        const MonsterData order(id, pos, Battle().ChapterConfig->LevelNum, 1);
+        Monster* monster = MonsterServices::Instance().CreatMonster(order, false);
+        monster->Birth(false);
+        return monster;
+    }
+
     static Record LastRecord() {
         const RestoreGameService& saved = RestoreGameService::Instance();
         return {saved.SaveBattleCellInfo, saved.HeroSaveData, saved.OnBattleData};
@@ -117,20 +128,28 @@ private:
         BattleSkillServices::Instance().SelectSkill(&card, &MyHero(), true, true, true);
     }
 
-    /// A frame is a step, and each state has dice of its own: two battles differ only where their rules do.
+    /// A frame is a step, so that the balls of two battles fly alike.
     void RunToAim(int round) {
         FlowType flow = FlowType::None;
-        for (int frames = 0; !AutoPlayer::CanAim() || !VFXServices::Instance().CheckVfxComplet(); ++frames) {
+        for (int frames = 0; !MyHero().CanAttack() || !VFXServices::Instance().CheckVfxComplet(); ++frames) {
             if (frames > 10000) throw Error("the battle waits in " + NameOfBattleState());
-            if (std::exchange(flow, Battle().CurrentFlow) != flow) Random::Seed(round * 100 + static_cast<int>(flow));
+            if (std::exchange(flow, Battle().CurrentFlow) != flow) LevelChances(round * 100 + static_cast<int>(flow));
             Engine->Frame(0.02f);
         }
     }
 
+    /// What no record keeps is the same at each change of state: the dice, the order of lists, the hero's place.
+    static void LevelChances(int seed) {
+        Random::Seed(seed);
+        MonsterServices& monsters = MonsterServices::Instance();
+        std::ranges::sort(monsters.CurMonsters, {}, &Monster::Pos);
+        std::ranges::sort(monsters.CurCellObjects, {}, &CellBase::Pos);
+        for (Monster* monster : monsters.CurMonsters) monster->HpDropNum = 0;
+        if (Battle().CurrentFlow == FlowType::LevelUp) MyHero().SetPos(MapServices::Instance().RoleDefaultCenter);
+    }
+
     void PlayRound(int round) {
-        for (Monster* monster : MonsterServices::Instance().CurMonsters) monster->HpDropNum = 0;
         BattleServices::Instance().AddBattleBall(1);
-        MyHero().SetPos(MapServices::Instance().RoleDefaultCenter);
         MyHero().TryShoot(glm::normalize(Vec2(round == 2 ? 0.42f : 0.7f, 1)));
         RunToAim(round + 1);
     }
@@ -155,7 +174,7 @@ private:
         for (const auto element : {ElementType::Normal, ElementType::Fire, ElementType::Ice, ElementType::Thunder,
                                    ElementType::Dark})
             line += fmt::format(" {:.1f}", PropertityServices::CalculateDamage(hero, element, 1));
-        line += fmt::format(", combo {}", BallServices::Instance().GetBallHitCount(ElementType::Fire));
+        line += fmt::format(", combo {}", battle.OnBattleData.MaxComboCount);
         std::map<GridPoint, std::string> board;
         for (Monster* monster : MonsterServices::Instance().CurMonsters) {
             board[monster->Pos] = fmt::format("{:.1f}", monster->CurHP());
@@ -172,7 +191,7 @@ private:
         Hero& hero = MyHero();
         BuffState& buffs = hero.MyBuffState();
         LevelService& levels = LevelService::Instance();
-        MonsterServices::Instance().CreatMonster({100, {3, 13}, 15, 1}, false)->Birth(false);
+        if (!MapServices::Instance().IsPosHasBeenOccupy({3, 13})) Stand(Slime, {3, 13});
         const int level = std::exchange(levels.CurLevelID, levels.EndLevelID());
         Random::Seed(1);
         buffs.TriBuffEffect(EffectTriType::MonsterCreateComplte);
@@ -196,9 +215,7 @@ private:
 TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
     Stage();
     std::map<CardSetting, Stories> without{{{}, Play({}, 0)}};
-    ASSERT_EQ(Play({}, 0).Straight, without[{}].Straight) << "the same battle twice";
     ASSERT_EQ(without[{}].Resumed, without[{}].Straight);
-    if (std::getenv("STORY")) std::cout << fmt::format("{}\n", fmt::join(without[{}].Straight, "\n"));
     for (const SkillConfig* skill : ConfigService::GetAll<SkillConfig>()) {
         if (skill->Group != GetParam()) continue;
         SCOPED_TRACE(fmt::format("skill {}", skill->Id));
@@ -206,9 +223,11 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
         if (!without.contains(setting)) without[setting] = Play(setting, 0);
         const Stories with = Play(setting, skill->Id);
         EXPECT_TRUE(with.Straight != without[setting].Straight) << "changes nothing";
+        const auto [straight, resumed] = std::ranges::mismatch(with.Straight, with.Resumed);
         if (CardsThatStartAnew.contains(skill->Id)) EXPECT_NE(with.Resumed, without[setting].Resumed);
-        else EXPECT_EQ(fmt::to_string(fmt::join(with.Resumed, "\n")), fmt::to_string(fmt::join(with.Straight, "\n")));
+        else if (straight != with.Straight.end()) ADD_FAILURE() << *straight << "\nbut resumed\n" << *resumed;
     }
+    EXPECT_EQ(Play({}, 0).Straight, without[{}].Straight) << "the skills have left something for the next battle";
 }
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 9));
