@@ -41,7 +41,7 @@ struct CardSetting {
 const std::map<int, CardSetting> CardSettings = {
     {1104, {{1101}}}, {1108, {{1101}}}, {1204, {{1206}}}, {1304, {{1301}}}, {1405, {{1402}}},
     {1510, {{1501}}}, {1511, {{1503}}}, {1612, {{1605}}}, {1614, {{1613}}}, {1706, {{1006}}},
-    {1707, {{1013}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}}, {1611, {{1709}, {}, 1}}};
+    {1707, {{1013}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}}, {1611, {{}, {1602}, 1}}};
 
 /// The record keeps neither the count of balls fired, nor fire on the floor, nor the chances of drops: after a resume
 /// these skills act, but not at the very same points.
