@@ -150,7 +150,7 @@ def fire():
         "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
                    + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6),
                    "hits the weak"),
-        "roar": (mark(icons.megaphone(), items.crown()), "a cry in the last wave"),
+        "roar": (mark(icons.megaphone(), items.crown()), "a cry in the last level"),
         "revenge": (mark(icons.sword(), items.heart()), "strikes back and heals"),
         "shield-bash": (mark(items.shield("sky"), icons.sword()), "stronger with a shield")}
 

@@ -1,5 +1,6 @@
 // Life cycles and conditions, on the objects of a real battle.
 
+#include "engine/draw/SceneRenderer.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallBase.h"
 #include "game/battle/balls/BallServices.h"
@@ -29,7 +30,9 @@ protected:
     }
     static void RoundCheck() { BallBuffServices::Instance().CheckAllBuff(); }
     static BuffBase* Give(IBuffState& carrier, int id) { return carrier.MyBuffState().AddBuff(id, &MyHero()); }
-    static int HitsTaken(Monster& monster) { return std::lround((monster.MaxHP() - monster.CurHP()) / MyHero().CurATK()); }
+    static int HitsTaken(Monster& monster) {
+        return std::lround((monster.MaxHP() - monster.CurHP()) / MyHero().CurATK());
+    }
 };
 
 TEST_F(BuffsTest, LiveAsLongAsTheirRowsSay) {
@@ -144,6 +147,25 @@ TEST_F(BuffsTest, LieOnTheBoardForTheirRounds) {
     EXPECT_EQ(service.SceneBuffs()[0]->ScenePos, (GridPoint{5, 5}));
     LeaveBattle();
     EXPECT_TRUE(service.SceneBuffs().empty());
+}
+
+TEST_F(BuffsTest, ShowWhileTheyHoldAndFillTheirGauge) {
+    constexpr int gauge = 59;
+    const auto shown = [] { return MyHero().VFXRoot->ChildCount(); };
+    const int before = shown();
+    BuffConfig row;
+    row.TriCondition = TriCondition::TriCountZero, row.ConditionValue = 4, row.Timer = -1, row.AddVFXId = gauge;
+    BuffBase buff;
+    buff.Init(row);
+    buff.SetOwnerTarget(&MyHero(), &MyHero(), true);
+    ASSERT_EQ(shown(), before + 1);
+    for (const float share : {0.25f, 0.5f, 0.75f, 1.0f}) {
+        buff.Trigger();
+        EXPECT_EQ(MyHero().VFXRoot->Child(before)->GetInChildren<SceneRenderer>()->Paint.Tint.A, share);
+    }
+    buff.Recycle();
+    Player->Advance(0.1f);
+    EXPECT_EQ(shown(), before);
 }
 
 TEST_F(BuffsTest, ConditionsLookAtTheBattle) {

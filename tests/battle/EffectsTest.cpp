@@ -183,7 +183,8 @@ TEST_F(EffectsTest, MakeBalls) {
         EXPECT_EQ(balls.CurBattleBall.back()->Config->Id, 1001);
         Aimed(Kind::CopyBall, balls.CurBattleBall.back())->TriggerEffects(1, 0, 0);
         EXPECT_EQ(std::ssize(balls.CurBattleBall), count + 1);
-        for (BallBase* ball : std::vector(balls.CurBattleBall)) Aimed(Kind::ForceRecycle, ball)->TriggerEffects(1, 0, 0);
+        for (BallBase* ball : std::vector(balls.CurBattleBall))
+            Aimed(Kind::ForceRecycle, ball)->TriggerEffects(1, 0, 0);
     }
 
     Place(Slime, {5, 7});
@@ -206,7 +207,8 @@ TEST_F(EffectsTest, MakeBalls) {
 
 TEST_F(EffectsTest, ListTheSkillsOfTheBallsThatTheyGive) {
     const auto counts = [] {
-        return std::array{MyHero().ShotBallAttack->CurHaveBall.size(), BattleSkillServices::Instance().SelectedSkill.size()};
+        return std::array{MyHero().ShotBallAttack->CurHaveBall.size(),
+                          BattleSkillServices::Instance().SelectedSkill.size()};
     };
     BattleSkillServices::Instance().InitChapterSkillGroup({1, 2, 3, 4, 5, 6});
     const std::size_t balls = counts()[0];
@@ -224,7 +226,8 @@ TEST_F(EffectsTest, ChangeTheBattle) {
     for (int type = 0; type <= 15; ++type) Fire(Kind::ChallengeMonsterEffect, type, type * 25);
     EXPECT_TRUE(level.DoubleMonster && level.IsAnyPos && level.BackHurtReduce && level.DeadCure && level.ImmuneCtrl &&
                 level.ImmuneCrit && level.RoundCure);
-    EXPECT_EQ((std::array{level.HpAddRatio, level.SideHurtAddRatio, level.AtkAddRatio}), (std::array{.5f, .75f, 1.25f}));
+    EXPECT_EQ((std::array{level.HpAddRatio, level.SideHurtAddRatio, level.AtkAddRatio}),
+              (std::array{.5f, .75f, 1.25f}));
     EXPECT_EQ((std::array{level.ThunderHurtAddValue, level.FireHurtAddValue, level.IceHurtAddValue,
                           level.LaserHurtAddValue, level.MissileHurtAddValue}),
               (std::array{175, 200, 225, 250, 275}));

@@ -43,9 +43,9 @@ const std::map<int, CardSetting> CardSettings = {
     {1510, {{1501}}}, {1511, {{1503}}}, {1612, {{1605}}}, {1614, {{1613}}}, {1706, {{1006}}},
     {1707, {{1013}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}}, {1611, {{}, {1602}, 1}}};
 
-/// The record keeps neither the count of balls fired, nor fire on the floor, nor the chances of drops: after a resume
-/// these skills act, but not at the very same points.
-const std::set<int> CardsThatStartAnew = {1016, 1107, 1704};
+/// The record keeps neither the count of balls fired, nor fire on the floor, nor shields, nor the chances of drops:
+/// after a resume these skills act, but not at the very same points.
+const std::set<int> CardsThatStartAnew = {1016, 1107, 1611, 1704};
 
 class SkillCardsTest : public BattleTest, public testing::WithParamInterface<int> {
 protected:
@@ -73,7 +73,7 @@ protected:
                 if (kind == '.') continue;
                 Monster* monster = Stand(kind == 'R' ? Spider : Slime, {column * 2 + 1, 13 - row * 2});
                 if (kind == 'R') monster->AtkInterval = 1;
-                if (kind == 'w') monster->SetCurHP(MyHero().CurATK() * 1.5);
+                if (kind == 'w') monster->SetCurHP(MyHero().CurATK() * 2.5);
             }
         BallServices::AddBall(&MyHero(), BallServices::NormalBallId, 5);
         RestoreGameService::Instance().SaveData();
@@ -150,7 +150,7 @@ private:
 
     void PlayRound(int round) {
         BattleServices::Instance().AddBattleBall(1);
-        MyHero().TryShoot(glm::normalize(Vec2(round == 2 ? 0.42f : 0.7f, 1)));
+        MyHero().TryShoot(glm::normalize(Vec2(round == 2 ? 0.4237f : 0.7071f, 1)));
         RunToAim(round + 1);
     }
 
@@ -185,7 +185,7 @@ private:
         return line;
     }
 
-    /// The last wave, a healed monster, a boss, a choice, a death.
+    /// The last level, a healed monster, a boss, a choice, a death.
     std::string TryRareMoments() {
         constexpr int choiceAtBossBuff = 70101;
         Hero& hero = MyHero();
@@ -205,7 +205,8 @@ private:
         if (!hero.IsActive) buffs.TriBuffEffect(EffectTriType::SelfDie);
         return line + fmt::format(", drops {}, healing {}, boss {}, all {}, alive {}",
                                   DropService::Instance().EquipChance() > dropChance,
-                                  HeroServices::Instance().HaveHeroTriSkill(nullptr, 10), buffs.HaveBuff(choiceAtBossBuff),
+                                  HeroServices::Instance().HaveHeroTriSkill(nullptr, 10),
+                                  buffs.HaveBuff(choiceAtBossBuff),
                                   BattleSkillServices::Instance().CanChooseTotalSkill(), hero.IsActive);
     }
 

@@ -9,6 +9,7 @@
 #include "game/config/rows/BuffRows.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace Morvell {
@@ -102,7 +103,8 @@ private:
     void ShowAddingVfx();
     void ClearEffect();
     void HideTriVfx();
-    void FillGauge(float share);
+    /// None: as it was drawn, for whoever gets the pooled visual next.
+    void FillGauge(std::optional<float> share);
 
     std::unique_ptr<Conditions::TriConditions> _conditions;
     const EffectVFXConfig* _addingVfxConfig = nullptr;

@@ -46,6 +46,7 @@ void BuffBase::ShowAddingVfx() {
     if (!_addingVfxConfig || _addingEffect || !CanShowAddingVfx()) return;
     _addingEffect = VFXServices::Instance().PlayVFX(*_addingVfxConfig);
     if (_addingEffect) PlaceAddingVfx(*_addingEffect);
+    FillGauge(0);
 }
 
 void BuffBase::PlaceAddingVfx(CustomEffect& effect) {
@@ -56,17 +57,19 @@ void BuffBase::PlaceAddingVfx(CustomEffect& effect) {
     }
 }
 
-void BuffBase::FillGauge(float share) {
+void BuffBase::FillGauge(std::optional<float> share) {
     if (!_addingEffect || !_addingEffect->GObj() || _addingVfxConfig->MatValue.empty()) return;
     const Ref<SceneRenderer> renderer = _addingEffect->GObj()->GetInChildren<SceneRenderer>();
     if (!renderer) return;
-    float& driven = _addingVfxConfig->MatValue == "Grey" ? renderer->Paint.Grey : renderer->Paint.Tint.A;
-    driven = share * static_cast<float>(_addingVfxConfig->MatMaxValue);
+    const bool isGrey = _addingVfxConfig->MatValue == "Grey";
+    const float plain = isGrey ? 0 : 1;
+    (isGrey ? renderer->Paint.Grey : renderer->Paint.Tint.A) =
+        share ? *share * static_cast<float>(_addingVfxConfig->MatMaxValue) : plain;
 }
 
 void BuffBase::ClearEffect() {
     if (_addingEffect) {
-        FillGauge(0);
+        FillGauge(std::nullopt);
         TakeAway(_addingEffect);
         PlaySound(Config->CompleteSound);
     }
