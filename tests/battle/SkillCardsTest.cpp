@@ -47,6 +47,11 @@ const std::map<int, CardSetting> CardSettings = {
 /// after a resume these skills act, but not at the very same points.
 const std::set<int> CardsThatStartAnew = {1016, 1107, 1611, 1704};
 
+void TakeCard(int id) {
+    BattleSkillData card(ConfigService::Get<SkillConfig>(id));
+    BattleSkillServices::Instance().SelectSkill(&card, HeroServices::Instance().MyHero(), true, true, true);
+}
+
 class SkillCardsTest : public BattleTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr int ChapterWithAllSkills = 6, Rounds = 3, Slime = 100, Spider = 105;
@@ -83,9 +88,9 @@ protected:
     Stories Play(const CardSetting& setting, int skill) {
         Resume(_start, 1);
         MyHero().SetCurHP(MyHero().Propertity().HP().MaxVal * setting.Life);
-        for (const int id : setting.Before) Take(id);
-        if (skill != 0) Take(skill);
-        for (const int id : setting.After) Take(id);
+        for (const int id : setting.Before) TakeCard(id);
+        if (skill != 0) TakeCard(skill);
+        for (const int id : setting.After) TakeCard(id);
         PlayRound(1);
         const Record record = LastRecord();
         Stories stories;
@@ -121,11 +126,6 @@ private:
         BattleServices::Instance().RestoreBattle();
         MonsterServices::Instance().CanCreateMonster = false;
         RunToAim(round);
-    }
-
-    static void Take(int id) {
-        BattleSkillData card(ConfigService::Get<SkillConfig>(id));
-        BattleSkillServices::Instance().SelectSkill(&card, &MyHero(), true, true, true);
     }
 
     /// A frame is a step, so that the balls of two battles fly alike.
@@ -232,6 +232,17 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 9));
+
+TEST_F(BattleTest, AllSkillsTogetherPlayAChapterToItsEnd) {
+    StartBattle(8);
+    for (const SkillConfig* skill : ConfigService::GetAll<SkillConfig>()) TakeCard(skill->Id);
+    Bot().PlayRound(), Bot().PlayRound();
+    const auto held = [] { return std::pair(MyHero().ShotBallAttack->CurHaveBall, MyHero().Propertity().HP().MaxVal); };
+    const auto before = held();
+    RestartAndResume();
+    EXPECT_EQ(held(), before);
+    Bot().PlayToTheEnd();
+}
 
 } // namespace
 } // namespace Morvell

@@ -76,6 +76,8 @@ void BallServices::ResumeAllBall() {
 
 BallBase* BallServices::GetBallFromPool(int id) {
     std::vector<BallBase*>& pool = _ballPool[id];
+    // The oldest: of two balls that strike in the same instant the older counts first, whatever they have been through.
+    if (!pool.empty()) std::iter_swap(std::ranges::min_element(pool, {}, &BallBase::HashCode), pool.end() - 1);
     BallBase* ball = pool.empty() ? CreateBall(id) : pool.back();
     if (!pool.empty()) pool.pop_back();
     if (!ball) {
