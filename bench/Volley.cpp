@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/hero/Hero.h"
 #include "tests/battle/BattleFixture.h"
 
@@ -14,13 +15,14 @@ namespace Morvell {
 class Volley : public BattleTest {
 protected:
     /// Milliseconds of a fixed step and its frame, without drawing. Of each `plainShare` + 1 balls one has an element.
-    double Measure(int plainShare) {
+    double Measure(int plainShare, const std::vector<int>& heroBuffs = {}) {
         constexpr int slime = 100, steps = 500;
         constexpr std::size_t ballCount = 300;
         StartBattle();
         ClearBoard();
         for (const GridPoint pos : MapServices::Instance().BasePosLst)
             if (pos.y > MapServices::AtkRow && (pos.x + pos.y) % 12 != 4) Place(slime, pos, 1e9);
+        for (const int id : heroBuffs) MyHero().MyBuffState().AddBuff(id, &MyHero());
         BallServices& balls = BallServices::Instance();
         const int comboBefore = MyHero().ComboCount;
         const auto start = std::chrono::steady_clock::now();
@@ -41,5 +43,8 @@ protected:
 
 TEST_F(Volley, OfPlainBalls) { EXPECT_LT(Measure(1000000), 1); }
 TEST_F(Volley, WithEveryThirdOfAnElement) { EXPECT_LT(Measure(2), 1); }
+TEST_F(Volley, WithSkillsThatActAtEveryHit) {
+    EXPECT_LT(Measure(2, {201008, 201108, 201405, 201712, 201713, 201307, 211107}), 1);
+}
 
 } // namespace Morvell
