@@ -82,6 +82,14 @@ def dragonling(a, b):
                surface(soft([(0, -112), (8, -92), (-8, -92)], 3), b, 4.5))
 
 
+def shooter(a, b):
+    ear = surface(ellipse(-31, -82, 9), a, 5.5)
+    bolt = flat(soft([(3, -24), (-6, -11), (0, -11), (-3, -1), (6, -14), (0, -14)], 1), RAMP["gold"][1])
+    barrel = surface(rounded(-12, -40, 24, 52, 9), "stone", 5) + surface(rounded(-16, -46, 32, 13, 5), "gold", 5) + bolt
+    scarf = surface("M-35 -78Q-24 -102 0 -101Q24 -102 35 -78Q0 -88 -35 -78Z", "teal", 5)
+    return cub(a, b, ear, at(42, -24, barrel, 1, 22), nose(b, 21), scarf + line("M-24 -47L-42 -50M24 -47L42 -50", 3))
+
+
 def penguin(a, b):
     wing = surface("M-30 -54Q-56 -36 -44 -14Q-32 -18 -28 -30Z", a, 5.5)
     foot = surface(ellipse(-13, -4, 13, 7), "gold", 5)
@@ -124,6 +132,7 @@ KINDS = {
     "penguin": ("penguin", "ice", ("sky", "rose"), penguin, -66, (30, -48), -60),
     "squirrel": ("thunder squirrel", "thunder", ("wood", "cream"), squirrel, -62, (16, -8), -38),
     "chick": ("storm chick", "thunder", ("gold", "fire"), chick, -60, (34, -40), -80),
+    "shooter": ("cannon otter", "thunder", ("wood", "cream"), shooter, -62, (16, -8), -38),
     "bunny": ("dawn bunny", "light", ("cream", "rose"), bunny, -62, (16, -8), -38),
     "pony": ("little unicorn", "light", ("white", "violet"), pony, -62, (16, -14), -38),
     "fairy": ("star fairy", "light", ("gold", "ice"), fairy, -48, (16, -44), -60),
@@ -143,7 +152,14 @@ def unit(name):
                     scale=.008)
 
 
+def stand():
+    """What a pet stands on in the windows; windows tint it."""
+    return (surface("M-92 0V14Q-92 44 0 44Q92 44 92 14V0Z", "stone", 5) + surface(ellipse(0, 0, 92, 30), "white", 5)
+            + line(ellipse(0, 0, 68, 19), 3, RAMP["stone"][1], .6))
+
+
 def pictures(book):
+    book.add("Public", "pet-stand", stand(), "what a pet stands on")
     for name in KINDS:
         pet = unit(name)
         book.unit(pet)

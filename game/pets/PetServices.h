@@ -2,6 +2,7 @@
 // The player's pets: the collection, the three battle slots, the order of lists, and what can be levelled and merged.
 // The server owns all of it but the order: it changes only with the login and with replies.
 
+#include "engine/base/Math.h"
 #include "game/app/framework/GroupDict.h"
 #include "game/app/framework/Singleton.h"
 #include "game/app/items/ItemData.h"

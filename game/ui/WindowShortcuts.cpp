@@ -156,11 +156,12 @@ void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQua
 }
 
 void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInstance) {
-    if (!UIServices::HasClass(UiEnum::Panel_PetData)) return; // NotBuilt
     DownLoadEntity::Create({LoadAssetTypes::PetUiAsset, petData->Config->Id})
         .AddComplete([petData, isInstance] {
             HideTip();
-            Open(UiEnum::Panel_PetData, UiLayer::Middle, UiPackageEnum::Pet, None, {petData, isInstance});
+            const bool isOverChoice = UIServices::Instance().IsWindowOpen(UiEnum::Panel_SelectBattlePet);
+            Open(UiEnum::Panel_PetData, isOverChoice ? UiLayer::Highest : UiLayer::Middle, UiPackageEnum::Pet, None,
+                 {petData, isInstance});
         })
         .Send();
 }

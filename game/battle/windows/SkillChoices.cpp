@@ -31,7 +31,7 @@ public:
           _cards(com->GetCom("Com_SelectSkillGroup"), [this](BattleSkillData* skill) { UISelectSkill(skill); }) {}
 
     void SetData() override {
-        constexpr int oneTap = 302206, refresh = 110140, amount = 110114;
+        constexpr int oneTap = 302206, refresh = 144900, amount = 110114;
         const Ref<UiComponent> setting = Com->GetCom("Com_SelcetSkillDown");
         setting->GetText("TextSelectMeg")->SetText(LanguageHelper::GetLanguage(oneTap));
         const Ref<UiButton> Btn_SelectDown = setting->GetButton("Btn_SelectDown");
