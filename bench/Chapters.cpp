@@ -49,7 +49,7 @@ protected:
 
     /// As a new account plays it; the share of victories.
     double Measure(int chapter, Temper temper) {
-        const int battles = Seeds(30);
+        const int battles = Seeds(50);
         double won = 0, minutes = 0;
         for (int seed = 1; seed <= battles; ++seed) {
             const Outcome outcome = PlayOnce({chapter, temper}, seed);
@@ -70,6 +70,7 @@ INSTANTIATE_TEST_SUITE_P(Every, Chapters, testing::Range(1, 26), testing::PrintT
 
 class Balance : public Chapters {};
 TEST_F(Balance, TheCarelessWinTheFirstChapterEightTimesInTen) { EXPECT_NEAR(Measure(1, Temper::Careless), 0.8, 0.15); }
+TEST_F(Balance, TheCarefulWinTheFirst) { EXPECT_GT(Measure(1, Temper::Careful), 0.9); }
 TEST_F(Balance, TheCarefulWinTheSecondMostly) { EXPECT_GT(Measure(2, Temper::Careful), 0.6); }
 TEST_F(Balance, TheFourthMostlyBeatsTheCarelessWithoutUpgrades) { EXPECT_LT(Measure(4, Temper::Careless), 0.35); }
 

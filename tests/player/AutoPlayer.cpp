@@ -126,6 +126,7 @@ void AutoPlayer::ChooseCard() {
             cards.push_back(card);
     if (cards.empty()) return;
     const std::string card = cards[_dice() % cards.size()];
+    if (BattleServices::Instance().CurrentBattle->GameStatus != GameStatus::Playing) return;
     _hand.Tap(card);
     _hand.Advance(0.2f);
     if (_hand.Find(card + "/Btn_DoSelect")) _hand.Tap(card + "/Btn_DoSelect");

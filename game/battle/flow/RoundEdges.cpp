@@ -6,6 +6,7 @@
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/ui/UIServices.h"
 
 #include <algorithm>
 
@@ -85,6 +86,7 @@ void LevelUp::OnUpdate(BattleFsm& fsm, float, float) {
 void LevelUp::OnLevelUp(BattleFsm&) { LevelService::Instance().OnLevelUp(true); }
 
 void GameOver::OnEnter(BattleFsm& fsm) {
+    UIServices::Instance().CloseWindow(UiEnum::Panel_SelectSkill); // a card, or a late blow, may have felled the boss
     if (fsm.Owner().GameStatus != GameStatus::Success) return;
     Monsters().AllMonsterDead();
     BallServices::Instance().ForceRecycleAllBall();
