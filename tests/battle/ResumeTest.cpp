@@ -33,22 +33,22 @@ protected:
                          (monster ? fmt::format("{}={}/{}", monster->Config->Id, monster->CurHP(), monster->AtkInterval)
                                   : "box"));
         }
-        std::vector<int> skills;
-        for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.push_back(skill->Id);
+        std::multiset<int> skills; // they come back group by group
+        for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.insert(skill->Id);
         return fmt::format("round {} level {} health {} attack {} gold {} balls {} skills {} board {}", Battle().RollCount,
                            LevelService::Instance().Level, MyHero().CurHP(), MyHero().CurATK(),
                            DropService::Instance().GetDropNum(GoodsId::Gold), MyHero().ShotBallAttack->CurHaveBall, skills,
                            fmt::join(units, " "));
     }
 
-    /// Notes each round as it begins, before skills that act at its start; from there it has dice of its own.
+    /// Notes each round as it begins, before skills that act at its start. The dice are not in the record, so each state
+    /// gets new ones.
     void WatchRounds() {
-        Engine->OnFrame.Add(&_watcher, "rounds", [this, last = 0](float) mutable {
+        Engine->OnFrame.Add(&_watcher, "rounds", [this, last = FlowType::None](float) mutable {
             const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-            if (!battle || battle->CurrentFlow != FlowType::BornMonster || last == battle->RollCount) return;
-            last = battle->RollCount;
-            Rounds[last] = Line();
-            Random::Seed(last);
+            if (!battle || std::exchange(last, battle->CurrentFlow) == battle->CurrentFlow) return;
+            if (last == FlowType::BornMonster) Rounds[battle->RollCount] = Line();
+            Random::Seed(battle->RollCount * 100 + static_cast<int>(last));
         });
     }
     void Resume() {

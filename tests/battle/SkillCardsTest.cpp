@@ -125,6 +125,8 @@ private:
         Morvell::Player().CurLevelID.SetValue(LevelService::Instance().StartLevelID());
         BattleServices::Instance().RestoreBattle();
         MonsterServices::Instance().CanCreateMonster = false;
+        constexpr double bearableAttack = 17; // for a new hero, whatever the chapter says
+        for (Monster* monster : MonsterServices::Instance().CurMonsters) monster->ResetAtk(bearableAttack);
         RunToAim(round);
     }
 
