@@ -9,7 +9,6 @@
 namespace Morvell::EquipRules {
 
 namespace {
-enum ComposeType { SamePiece = 1, SamePart = 2 };
 enum GradeComparison { SameGrade, AtLeastGrade, AtMostGrade };
 } // namespace
 

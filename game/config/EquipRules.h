@@ -43,6 +43,9 @@ LevelCost CostOfReaching(int level);
 
 // --- qualities: `rule` is the row of the piece that changes ---
 
+/// Where materials come from.
+enum ComposeType { SamePiece = 1, SamePart = 2 };
+
 bool CanAdvance(const EquipQualityConfig& rule);
 /// Whether such a piece can be merged into the target, provided that it is another one and not worn.
 bool IsMaterial(const EquipQualityConfig& rule, const EquipConfig& target, Piece material);

@@ -145,12 +145,10 @@ void WindowShortcuts::HideTip() {
 }
 
 void WindowShortcuts::OpenEquipData(std::shared_ptr<Equip> equip) {
-    if (!UIServices::HasClass(UiEnum::Panel_EquipData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_EquipData, UiLayer::GuideSpecial, UiPackageEnum::Main, None, {std::move(equip)});
 }
 void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQuality) {
-    if (!UIServices::HasClass(UiEnum::Panel_EquipData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_EquipData, UiLayer::Middle, UiPackageEnum::Main, None, {equipConfig, equipQuality});
 }

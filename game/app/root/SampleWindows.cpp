@@ -9,6 +9,7 @@
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/equipment/windows/AdvanceChoice.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/PopWindowTask.h"
@@ -28,6 +29,12 @@ std::string SomeTitle() { return LanguageHelper::GetLanguage(110007); }
 std::string SomeText() { return LanguageHelper::GetLanguage(130136); }
 std::vector<ItemData> SomeAwards() { return {{GoodsId::Gold, 1200}, {GoodsId::Gem, 30}, {5019, 1, 3}}; }
 EquipPtr WornStaff() { return EquipServices::Instance().HaveEquipped(EquipPart::Weapon); }
+Values MergeOfWornStaff() {
+    const EquipPtr before = WornStaff()->CopyAt(WornStaff()->QualityIndex() - 1, WornStaff()->Level());
+    return {WornStaff(), std::vector<AdvanceThing>{before, before->CopyAt(before->QualityIndex(), 1)},
+            std::pair(before->PropertityValue.Value, WornStaff()->PropertityValue.Value),
+            std::pair(before->QualityIndex(), WornStaff()->QualityIndex())};
+}
 PetPtr FirstPet() { return PetServices::Instance().GetCurPets().at(0); }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -64,6 +71,10 @@ const Sample Samples[] = {
 
     {Panel_Equip, [] { ShowTab(MainMenuType::Equip); }},
     {Panel_EquipData, [] { Ui().OpenEquipData(WornStaff()); }},
+    {.Window = Panel_EquipAdvResult, .With = MergeOfWornStaff},
+    {.Window = Panel_EquipsAdvResult, .With = [] { return Values{EquipServices::Instance().GetMyEquipeds()}; }},
+    {.Window = Panel_EquipReduction, .With = [] { return Values{WornStaff()}; }},
+    {.Window = Panel_EquipBreakDown, .With = [] { return Values{WornStaff()}; }},
 
     {.Window = Panel_Pet, .Layer = UiLayer::Low},
     {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},

@@ -109,6 +109,8 @@ void UIEquipsAdvResultController::OpenPanel_Derive() {
     Shake->Play(Guard([this] { StartRoutine(Opening(), PlayFly()); }));
 }
 
+void UIEquipsAdvResultController::DoClosePanel_Derive() { List_Equips->SetNumItems(0); }
+
 void UIEquipsAdvResultController::OnItemRenderer(int index, const Ref<UiObject>& item) {
     UiKitHelper::GetUiListChild<Btn_AdvEquip>(item).SetData(resultEquips.at(static_cast<std::size_t>(index)));
     item->SetAlpha(1);

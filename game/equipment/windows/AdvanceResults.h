@@ -43,7 +43,7 @@ public:
 protected:
     void GetAllComponent() override;
     void OpenPanel_Derive() override;
-    void DoClosePanel_Derive() override { List_Equips->SetNumItems(0); }
+    void DoClosePanel_Derive() override;
 
 private:
     void OnItemRenderer(int index, const Ref<UiObject>& item);

@@ -185,6 +185,8 @@ void UIEquipController::EquipRenderer(int index, const Ref<UiObject>& item) {
     if (const auto materials = item.As<UIEquipPartGradeMat>()) return materials->SetItemRenderer(_itemDatas);
     auto& cell = UiKitHelper::GetUiListChild<Btn_Equip>(item);
     const EquipPtr& equip = _equips.at(static_cast<std::size_t>(index));
+    item->SetPivot(Vec2(0.5f));
+    item->SetScale(Vec2(0.95f));
     cell.NoClick = true;
     cell.Show(equip != nullptr);
     if (!equip) return cell.ClearData();
@@ -212,6 +214,8 @@ void UIEquipController::EquipAdvance() {
 }
 
 void UIEquipController::OpenRecycle() {
+    constexpr int notOpenYet = 130109;
+    if (!UIServices::HasClass(UiEnum::Panel_Recycle)) return UIServices::Instance().ShowToast(notOpenYet); // NotBuilt
     UIServices::Instance().OpenWindow(UiEnum::Panel_Recycle, UiLayer::Middle, UiPackageEnum::Main);
 }
 

@@ -1,0 +1,82 @@
+// A bag of a thousand pieces: the longest frame of logic while it opens, sorts and scrolls, and what a request costs.
+
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiScroll.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "tests/equipment/GearFixture.h"
+
+#include <ctime>
+
+namespace Morvell {
+namespace {
+
+double Milliseconds(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+class Bag : public GearTest {
+protected:
+    static constexpr double MostAFrame = 16, MostARequest = 5; ///< milliseconds of CPU
+
+    Bag() {
+        LogInAdvanced(*Player);
+        std::vector<ItemData> pieces;
+        for (int i = 0; i < 1000; ++i) pieces.emplace_back(PlainStaff + i % 60, 1, i / 60 % 5);
+        Give(pieces);
+    }
+
+    /// `act` runs in each frame, with its number.
+    void Frames(const char* what, int count, const std::function<void(int)>& act) {
+        double longest = 0;
+        for (int frame = 0; frame < count; ++frame) {
+            const double start = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+            act(frame);
+            Engine->Frame(1 / 60.f);
+            longest = std::max(longest, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
+        }
+        fmt::print("{:<20} longest frame {:.2f} ms\n", what, longest);
+        EXPECT_LT(longest, MostAFrame) << what;
+    }
+    void Click(const char* what, const std::string& path) {
+        const Ref<UiObject> object = Player->Find(path);
+        Frames(what, 40, [&](int frame) {
+            if (frame == 0) object->Click();
+        });
+    }
+    void Scroll(const std::string& path) {
+        const Ref<UiList> list = Player->Find(path).As<UiList>();
+        Frames("scrolling", 300, [&](int) { list->Scroll()->ScrollBy({0, 100}, false); });
+    }
+
+    /// What all other threads use is the server's work and the way there and back.
+    template <class Send> void Requests(const char* what, int count, Send send) {
+        const auto others = [] { return Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - Milliseconds(CLOCK_THREAD_CPUTIME_ID); };
+        const double start = others();
+        for (int i = 0; i < count; ++i) Await(std::ref(send));
+        const double each = (others() - start) / count;
+        fmt::print("{:<20} {:.2f} ms a request\n", what, each);
+        EXPECT_LT(each, MostARequest) << what;
+    }
+};
+
+TEST_F(Bag, OpensSortsAndScrolls) {
+    Click("opening", "Panel_Main/List_Bottom/1");
+    for (int order = 0; order < 3; ++order) Click("sorting", "Panel_Equip/Btn_Sort");
+    Scroll("Panel_Equip/List_Equipment");
+    Click("opening to merge", "Panel_Equip/Btn_Advance");
+    Click("choosing", "Panel_EquipAdvance/List_Equipment/0");
+    Click("sorting", "Panel_EquipAdvance/Btn_Sort");
+    Scroll("Panel_EquipAdvance/List_Equipment");
+}
+
+TEST_F(Bag, Requests) {
+    const EquipPtr piece = Gear().AllEquips.back();
+    Requests("wearEquip", 30, [&, next = 100](auto done) mutable { Gear().Equip(Gear().AllEquips.at(++next), done); });
+    Requests("gradeEquip", 15, [&](auto done) { Gear().UpGrade(piece, done); });
+    Requests("oneKeyCompoundEquip", 1, [&](auto done) { Gear().QuickAdvance(done); });
+}
+
+} // namespace
+} // namespace Morvell

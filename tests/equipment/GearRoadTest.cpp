@@ -1,0 +1,254 @@
+// What a player does with his gear, by real taps.
+
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiScroll.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroEquipServices.h"
+#include "game/screens/hints/HintServices.h"
+#include "tests/equipment/GearFixture.h"
+
+namespace Morvell {
+namespace {
+
+class GearRoadTest : public GearTest {
+protected:
+    /// A player who has the gear tab and may upgrade, and has seen them open.
+    void LogInWithGear(const std::string& account = "") {
+        LogIn(account);
+        UIServices::Instance().CloseAllWindow();
+        OpenChapter(*Player, 3);
+        PlayerCoustomData& own = Morvell::Player().CoustomData;
+        own.OpenFuns = {1, 2, 3, 4, 5, 6};
+        own.SaveToServer();
+        Give({{Gold, 1, -1}});
+        LogInAgain();
+    }
+    void LogInAgain() {
+        GameController::BackToLogin();
+        LogIn();
+        UIServices::Instance().ClearWaitUI();
+        Player->Advance(1);
+        while (Player->Find("Panel_FunctionOpen")) Player->TapAt({375, 1200}), Player->Advance(3);
+    }
+    void OpenTab() {
+        Player->Tap("Panel_Main/List_Bottom/1", 10);
+        Player->UntilShown("Panel_Equip");
+        Player->Advance(0.5f);
+    }
+    void TapAndLeave(const std::string& window, const std::string& button) {
+        Player->Tap(window + "/" + button, 10);
+        Player->UntilGone(window);
+    }
+    int Shown(const std::string& path) const { return std::stoi(Player->Text(path)); }
+    /// What the server must remember.
+    static std::string Belongings() {
+        std::string text = fmt::format("{} {} {} suit {}:", Have(Gold), Have(Gem), Have(StaffPlan),
+                                       Gear().EquipSuitInfo.configId);
+        for (const EquipPtr& piece : Gear().AllEquips)
+            text += fmt::format(" [{} {} q{} l{} {}]", piece->Identify(), piece->Config->Id, piece->QualityIndex(),
+                                piece->Level(), Gear().IsEquipped(*piece));
+        return text;
+    }
+};
+
+TEST_F(GearRoadTest, AStaffIsWornUpgradedMergedResetAndKept) {
+    LogInWithGear();
+    Give({{EmberStaff, 3, 3}, {Gold, 5000, -1}, {StaffPlan, 7, -1}});
+    const int gold = Have(Gold), plans = Have(StaffPlan), gems = Have(Gem);
+    OpenTab();
+    Picture("gear-bare");
+    const int bare = Shown("Panel_Equip/Btn_ATK");
+    Player->Tap("Panel_Equip/List_Equipment/0");
+    Player->UntilShown("Panel_EquipData");
+    const int promised = Shown("Panel_EquipData/Text_PropertityValue");
+    TapAndLeave("Panel_EquipData", "Btn_Unload");
+    const EquipPtr staff = Gear().HaveEquipped(EquipPart::Weapon);
+    ASSERT_TRUE(staff);
+    EXPECT_EQ(Shown("Panel_Equip/Btn_ATK"), (bare + promised) * 102 / 100); // its first power
+    EXPECT_EQ(HeroEquipServices::Instance().GetUIHeroModel().HeroEquipDatas.at(EquipPart::Weapon), EmberStaff);
+    Strip("gear-worn", 3, 0.3f);
+
+    // Two taps while the server thinks buy one level.
+    Player->Tap("Panel_Equip/List_CurEquip/0");
+    Player->UntilShown("Panel_EquipData/Btn_UpLevel");
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "gradeEquip", .Seconds = 0.3});
+    const Ref<UiObject> button = Player->Find("Panel_EquipData/Btn_UpLevel");
+    for (int tap = 0; tap < 2; ++tap) button->Click();
+    Player->Until("the level", [&] { return staff->Level() > 1; });
+    Player->Advance(0.4f);
+    Picture("gear-upgraded");
+    Player->Advance(1);
+    EXPECT_EQ(staff->Level(), 2);
+    Player->Tap("Panel_EquipData/Btn_FastUpLevel");
+    Player->Until("all levels", [&] { return staff->Level() > 2; });
+    EXPECT_EQ(staff->Level(), 5);
+    EXPECT_EQ(Have(StaffPlan), 0);
+    Player->Tap("Panel_EquipData/Btn_UpLevel"); // nothing is sent that the server would refuse
+    Player->Advance(1.5f);
+    Picture("gear-too-little");
+    TapAndLeave("Panel_EquipData", "Btn_Close");
+
+    // The worn staff stands first, and its materials come next.
+    Player->Tap("Panel_Equip/Btn_Advance");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/0");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance"); // too early
+    Picture("gear-target");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/1");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/2"); // no room
+    Picture("gear-materials");
+    const int foreseen = Shown("Panel_EquipAdvance/Com_PropertityUp/Text_Next");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance");
+    Player->UntilShown("Panel_EquipAdvResult");
+    EXPECT_FALSE(Player->Find("Panel_EquipAdvResult/Btn_Close"));
+    Strip("gear-merged", 6, 0.25f);
+    TapAndLeave("Panel_EquipAdvResult", "Btn_Close");
+    TapAndLeave("Panel_EquipAdvance", "Btn_Close");
+    EXPECT_EQ(staff->QualityIndex(), 4);
+    EXPECT_EQ(staff->PropertityValue.Value, foreseen);
+    EXPECT_EQ(Gear().EquipIdGroups[EmberStaff].size(), 2u);
+
+    const int attack = Shown("Panel_Equip/Btn_ATK");
+    StartBattle();
+    EXPECT_EQ(static_cast<int>(MyHero().CurATK()), attack);
+    EXPECT_EQ(MyHero().HeroEquipData->HeroEquipDatas.at(EquipPart::Weapon), EmberStaff);
+    LeaveBattle();
+    OpenTab();
+    EXPECT_EQ(Shown("Panel_Equip/Btn_ATK"), attack);
+    Picture("gear-after-battle");
+
+    Player->Tap("Panel_Equip/List_CurEquip/0");
+    Player->Tap("Panel_EquipData/Btn_Resolve");
+    TapAndLeave("Panel_EquipReduction", "Btn_OK");
+    EXPECT_EQ(std::tuple(staff->Level(), Have(Gold), Have(StaffPlan)), std::tuple(1, gold, plans));
+    Player->Tap("Panel_EquipData/Btn_Resolve");
+    Player->Advance(0.5f);
+    Picture("gear-no-reset");
+    Player->Tap("Panel_EquipReduction/List_PageTitle/1");
+    Picture("gear-lower");
+    TapAndLeave("Panel_EquipReduction", "Btn_OK");
+    EXPECT_EQ(std::tuple(staff->QualityIndex(), Have(Gem)), std::tuple(3, gems - 50));
+    EXPECT_EQ(Gear().AllEquips.back()->QualityIndex(), 3) << "the material comes back";
+    EXPECT_EQ(Shown("Panel_Equip/Btn_ATK"), (bare + promised) * 102 / 100);
+
+    const std::string before = Belongings();
+    EndGame();
+    Server.Stop();
+    StartServer();
+    StartGame();
+    LogIn();
+    EXPECT_EQ(Belongings(), before);
+
+    GameController::BackToLogin();
+    LogIn("somebody else");
+    EXPECT_EQ(Gear().AllEquips.size(), 1u);
+    EXPECT_TRUE(Gear().GetMyEquipeds().empty());
+}
+
+TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {
+    constexpr int mergeHint = 1017;
+    LogInWithGear();
+    Give({{ForestStaff, 10, 0}, {PlainRing, 2, 2}, {Stone, 1, -1}, {StaffPlan, 9, -1}});
+    const EquipServices::Pieces staffs = Gear().EquipIdGroups[ForestStaff];
+    Wear(staffs[0]);
+    const int gold = Have(Gold);
+    for (const int index : {5, 5, 7}) Await([&](auto done) { Gear().UpGrade(staffs[index], done); });
+    OpenTab();
+    EXPECT_TRUE(HintServices::Instance().GetHintStatus(mergeHint));
+    Player->Tap("Panel_Equip/Btn_Advance");
+    Picture("gear-merge-all");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance");
+    Player->UntilShown("Panel_EquipsAdvResult");
+    Strip("gear-merged-all", 6, 0.3f);
+    TapAndLeave("Panel_EquipsAdvResult", "Btn_Close");
+
+    EXPECT_EQ(Gear().EquipIdGroups[ForestStaff], EquipServices::Pieces({staffs[0], staffs[5]}));
+    EXPECT_EQ(std::tuple(staffs[5]->QualityIndex(), staffs[5]->Level()), std::tuple(2, 3));
+    EXPECT_EQ(Have(Gold), gold - EquipServices::GetRetrogressData(*staffs[5]).front().Num);
+    ASSERT_EQ(Gear().EquipIdGroups[PlainRing].size(), 1u);
+    EXPECT_EQ(Have(Stone), 0);
+    EXPECT_FALSE(Gear().CheckEquipCanQueckAdvance());
+    const std::string before = Belongings();
+    LogInAgain();
+    EXPECT_EQ(Belongings(), before);
+}
+
+TEST_F(GearRoadTest, ADivineMaterialIsAskedAboutAndARefusalLeavesTheTruth) {
+    LogInWithGear();
+    Give({{DawnStaff, 2, 5}});
+    OpenTab();
+    Player->Tap("Panel_Equip/Btn_Advance");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/0");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/1");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance");
+    Player->UntilShown("Panel_PopWindow");
+    Player->Advance(0.5f);
+    TapAndLeave("Panel_PopWindow", "Btn_NO");
+    EXPECT_EQ(Gear().EquipIdGroups[DawnStaff].size(), 2u);
+
+    // It is worn behind the window's back.
+    Wear(Gear().EquipIdGroups[DawnStaff].back());
+    const std::string before = Belongings();
+    ExpectError("a worn piece is no material");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance");
+    PressOk();
+    Player->Advance(2);
+    Picture("gear-refused");
+    EXPECT_EQ(Belongings(), before);
+    EXPECT_FALSE(Player->Find("Panel_EquipAdvResult"));
+}
+
+TEST_F(GearRoadTest, TheBagKeepsItsPlaceAndItsOrder) {
+    LogInWithGear();
+    Give({{PlainRing, 41, 1}, {ForestStaff, 1, 0}});
+    OpenTab();
+    const Ref<UiList> bag = Player->Find("Panel_Equip/List_Equipment").As<UiList>();
+    EXPECT_EQ(bag->NumItems(), 46) << "43 pieces, two gaps and the materials";
+    Player->Tap("Panel_Equip/List_Equipment/38");
+    const float scrolled = bag->Scroll()->PosY();
+    ASSERT_GT(scrolled, 0);
+    Player->Tap("Panel_EquipData/Btn_UpLevel");
+    Player->Until("the level", [] { return Have(StaffPlan + 1) == 0; });
+    TapAndLeave("Panel_EquipData", "Btn_Close");
+    EXPECT_EQ(bag->Scroll()->PosY(), scrolled);
+    bag->ScrollToView(45);
+    Player->Advance(2);
+    Picture("gear-bag-end");
+
+    for (int tap = 0; tap < 2; ++tap) Player->Tap("Panel_Equip/Btn_Sort");
+    Player->Tap("Panel_Equip/List_Equipment/1");
+    TapAndLeave("Panel_EquipData", "Btn_Unload");
+    EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Weapon), ForestStaff) << "by part, then by id";
+    Player->Tap("Panel_Equip/List_CurEquip/0");
+    TapAndLeave("Panel_EquipData", "Btn_Unload");
+    EXPECT_TRUE(Gear().GetMyEquipeds().empty());
+}
+
+TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
+    constexpr int wearGuide = 1, upgradeGuide = 2, chapterGuide = 6;
+    LogIn();
+    Morvell::Player().CoustomData.CompleteGuide = {3, 4, chapterGuide};
+    GuideServices::Instance().ArePlayed = true;
+    const auto follow = [&](int guide) {
+        for (int step = 0; step < 200 && !GuideServices::IsGuideComplete(guide); ++step) {
+            if (Player->Find("Panel_Guide/Arrow")) {
+                Picture(fmt::format("gear-guide-{}-{:03}", guide, step));
+                TapAndLeave("Panel_Guide", "Arrow");
+            } else if (Player->Find("Panel_FunctionOpen") || Player->Find("Panel_Receive")) {
+                Player->TapAt({375, 1200});
+            }
+            Player->Advance(0.4f);
+        }
+        ASSERT_TRUE(GuideServices::IsGuideComplete(guide)) << Player->Describe();
+    };
+    GivePiece(PlainRing, 1);
+    OpenChapter(*Player, 2);
+    follow(wearGuide);
+    EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Ring), PlainRing);
+    OpenChapter(*Player, 3);
+    follow(upgradeGuide);
+    EXPECT_EQ(Gear().GetDressedEquipMinLevel(), 2);
+}
+
+} // namespace
+} // namespace Morvell
