@@ -11,7 +11,8 @@ import os
 from book import Book
 
 FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
-            "buildings", "things", "effects", "spells", "scenery", "souls", "windows", "battle_windows")
+            "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes",
+            "windows", "battle_windows")
 
 
 def main():

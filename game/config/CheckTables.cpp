@@ -288,7 +288,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"ShopWarBoxConfig.WarSpiritValue", "ShopWarGroupConfig_number"},
     {"ShopWarGroupConfig.KuangColour", "Public/*"},
     {"ShopWarGroupConfig.ShowItem", "thing"},
-    {"ShopWarGroupConfig.WarSpiritGroup", "thing_number"},
+    {"ShopWarGroupConfig.WarSpiritGroup", "ItemConfig_number_number"},
     {"ShrineConfig.AdditionType", "attribute"},
     {"ShrineConfig.Describe", "text"},
     {"ShrineConfig.NeedMat", "thing:number"},

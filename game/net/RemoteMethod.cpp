@@ -64,6 +64,14 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"oneKeyCompoundPet", {Endless, Single, Mask}},
     {"decomposePet", {Endless, Single, Mask}},
     {"resetPet", {Endless, Single, Mask}},
+    // war souls
+    {"astrology", {3, Single, Mask}},
+    {"astrologyAward", {3, Single, Mask}},
+    {"shrineGrade", {3, Single, Mask}},
+    {"shrineLevel", {3, Single, Mask}},
+    {"spiritGrade", {3, Single, Mask}},
+    {"wearSpirit", {3, Single, Mask}},
+    {"useSpriteSKill", {3, Single, Mask}},
     // the player
     {"updateNick", {3, Single, Mask}},
     {"saveData", {3, Many}},

@@ -1,3 +1,4 @@
+#include "game/pets/souls/WarSoulWindows.h"
 #include "game/pets/windows/PetAdvResults.h"
 #include "game/pets/windows/PetDialogs.h"
 #include "game/pets/windows/UIPetAdvanceController.h"
@@ -22,6 +23,7 @@ void RegisterPetWindows() {
     UIServices::SetClass<UIPetSkillTipsController>(UiEnum::Panel_PetSkillTips);
     UIServices::SetClass<UIPetTipsController>(UiEnum::Panel_PetTips);
     UIServices::SetClass<UISelectBattlePetController>(UiEnum::Panel_SelectBattlePet);
+    RegisterWarSoulWindows();
 }
 
 } // namespace Morvell

@@ -10,6 +10,8 @@ struct WarSpiritConfig;
 struct WarSoul {
     const WarSpiritConfig* Config = nullptr;
     Morvell::WarSoulWebData WarSoulWebData; ///< its row's id and its level
+
+    int GetFragmentNum() const;
 };
 
 } // namespace Morvell

@@ -165,7 +165,6 @@ void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInsta
 }
 
 void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview) {
-    if (!UIServices::HasClass(UiEnum::Panel_WarSoulData)) return; // NotBuilt
     HideTip();
     Open(UiEnum::Panel_WarSoulData, UiLayer::Middle, UiPackageEnum::WarSoul, None, {config, preview});
 }

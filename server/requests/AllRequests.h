@@ -21,6 +21,7 @@ void AddMonthCardRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
 void AddPetRequests(Requests& requests);
+void AddWarSoulRequests(Requests& requests);
 void AddActivityRequests(Requests& requests);
 void AddModeRequests(Requests& requests);
 void AddCreationRequests(Requests& requests);
@@ -44,6 +45,7 @@ inline void AddAllRequests(Requests& requests) {
         AddShopRequests,
         AddEquipmentRequests,
         AddPetRequests,
+        AddWarSoulRequests,
         AddActivityRequests,
         AddModeRequests,
         AddCreationRequests,

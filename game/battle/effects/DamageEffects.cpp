@@ -35,7 +35,13 @@ void SetRoundsLeft(Monster* monster, DeBuffType debuff, int rounds) {
     if (monster && DebuffsOf(*monster).CheckSomeDeBuff(debuff)) DebuffsOf(*monster).DeBuffs[debuff] = rounds;
 }
 
-/// As if the hero's damage had felled it.
+/// For walking while monsters die, split and are used again.
+std::vector<Ref<Monster>> Kept(const std::vector<Monster*>& monsters) { return {monsters.begin(), monsters.end()}; }
+
+bool IsStanding(const Ref<Monster>& monster) { return monster && monster->State != BattleState::Dead; }
+
+} // namespace
+
 void KillOutright(Monster& monster, Hero* hero) {
     if (monster.Unassailable()) return monster.HpSlider->ShowText(DamageState::免疫);
     monster.HpSlider->ShowText(DamageState::破除);
@@ -43,13 +49,6 @@ void KillOutright(Monster& monster, Hero* hero) {
     monster.IsKilled = monster.TriggerDead = true;
     monster.Die();
 }
-
-/// For walking while monsters die, split and are used again.
-std::vector<Ref<Monster>> Kept(const std::vector<Monster*>& monsters) { return {monsters.begin(), monsters.end()}; }
-
-bool IsStanding(const Ref<Monster>& monster) { return monster && monster->State != BattleState::Dead; }
-
-} // namespace
 
 void Damage::TriggerEffects(int count, int type, int value) {
     for (int i = 0; i < count && _target && _target->IsActive; ++i) TriggerEffect(type, value);

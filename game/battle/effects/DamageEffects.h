@@ -6,6 +6,9 @@
 
 namespace Morvell::Effects {
 
+/// As if the hero's damage had felled it.
+void KillOutright(Monster& monster, Hero* hero);
+
 /// `count` hits on the carrier, for as long as it lives.
 class Damage : public RoleEffect {
 protected:

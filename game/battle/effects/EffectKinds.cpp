@@ -5,6 +5,7 @@
 #include "game/battle/effects/ChainEffects.h"
 #include "game/battle/effects/DamageEffects.h"
 #include "game/battle/effects/SettingEffects.h"
+#include "game/battle/effects/WarSoulEffects.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 
@@ -74,6 +75,18 @@ std::unique_ptr<BuffEffect> GetBuffEffect(int id) {
     case Kind::BuffTransfer: return std::make_unique<BuffTransfer>();
     case Kind::TriBuff: return std::make_unique<TriBuff>();
     case Kind::TriSomeTypeBuff: return std::make_unique<TriSomeTypeBuff>();
+    // war souls
+    case Kind::RemoveUsedWarSoulSkill: return std::make_unique<RemoveUsedWarSoulSkill>();
+    case Kind::WarSoulDamage: return std::make_unique<WarSoulDamage>();
+    case Kind::WarSoulSecKillDamage: return std::make_unique<WarSoulSecKillDamage>();
+    case Kind::WarSoulSMaxDamage: return std::make_unique<WarSoulSMaxDamage>();
+    case Kind::WarSoulRecover: return std::make_unique<WarSoulRecover>();
+    case Kind::WarSoulSubPropertityRefund: return std::make_unique<WarSoulSubPropertityRefund>();
+    case Kind::WarSoulShield: return std::make_unique<WarSoulShield>();
+    case Kind::WarSoulAddTempBall: return std::make_unique<WarSoulAddTempBall>();
+    case Kind::ShadowShot: return std::make_unique<ShadowShot>();
+    case Kind::CreateMonster: return std::make_unique<CreateMonster>();
+    case Kind::TriHeroOwnerMonsterSkill: return std::make_unique<TriHeroOwnerMonsterSkill>();
     // the battle's settings
     case Kind::AddBallCellCount: return std::make_unique<AddBallCellCount>();
     case Kind::AddOtherDrop: return std::make_unique<AddOtherDrop>();
@@ -90,11 +103,6 @@ std::unique_ptr<BuffEffect> GetBuffEffect(int id) {
     case Kind::CreateIceWall: case Kind::PetShotBall: case Kind::AddSkill: case Kind::ChangeHeroState:
     case Kind::RemoveBuff: case Kind::AddPetBall: case Kind::AddPetEvent: case Kind::FreezePet:
     case Kind::ChangeOtehrData:
-    // These act only for war souls, and come with them.
-    case Kind::RemoveUsedWarSoulSkill: case Kind::WarSoulDamage: case Kind::WarSoulSecKillDamage:
-    case Kind::WarSoulSMaxDamage: case Kind::WarSoulRecover: case Kind::WarSoulSubPropertityRefund:
-    case Kind::WarSoulShield: case Kind::WarSoulAddTempBall: case Kind::ShadowShot: case Kind::CreateMonster:
-    case Kind::TriHeroOwnerMonsterSkill:
     // These are no effects.
     case Kind::ProficientElement: case Kind::HaveDeBuff: case Kind::SelectSkill:
         break;

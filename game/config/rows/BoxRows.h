@@ -116,7 +116,7 @@ struct ShopWarBoxConfig : BoxRow {
 /// A group of war souls that a box can give.
 struct ShopWarGroupConfig : IConfig {
     std::vector<int> ShowItem; ///< thing shown for the group
-    std::vector<std::string> WarSpiritGroup; ///< members, numbers separated by "_"; the second is the quality
+    std::vector<std::string> WarSpiritGroup; ///< members, "item_quality_count"; each is as likely as the others
     std::string KuangColour; ///< frame colour
     ROW_COLUMNS(ShowItem, WarSpiritGroup, KuangColour)
 };

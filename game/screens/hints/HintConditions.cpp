@@ -7,6 +7,7 @@
 #include "game/config/rows/TalentRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ const HintRow Conditions[] = {
     {142, "always", [] { return true; }},
     {143, "WishService::HaveHint", NotBuilt},
     {144, "SlotMachineServices::IsSlotMachineOpen and IsSlotMachineUnLock", NotBuilt},
-    {145, "WarSoulServices::IsFuncOpen", NotBuilt},
+    {145, "WarSoulServices::IsFuncOpen", [] { return WarSoulServices::Instance().IsFuncOpen(); }},
     {146, "SpringFestivalServer::HaveHint", NotBuilt},
 };
 

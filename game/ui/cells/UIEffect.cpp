@@ -6,6 +6,15 @@
 
 namespace Morvell {
 
+namespace {
+/// With those below it.
+std::vector<Ref<ParticleSystem>> ParticlesFrom(const Ref<ParticleSystem>& first) {
+    std::vector<Ref<ParticleSystem>> all;
+    if (first) first->Object().CollectInChildren(all);
+    return all;
+}
+} // namespace
+
 UIEffect::~UIEffect() {
     if (_made) _made->Destroy();
 }
@@ -27,12 +36,12 @@ void UIEffect::SetVFXTarget(const Ref<SceneObject>& object) {
 }
 
 void UIEffect::Stop() {
-    if (ParticleSystem) ParticleSystem->Stop(true);
+    for (const auto& particles : ParticlesFrom(ParticleSystem)) particles->Stop(true);
 }
 
 void UIEffect::Replay() {
     Stop();
-    if (ParticleSystem) ParticleSystem->Play();
+    for (const auto& particles : ParticlesFrom(ParticleSystem)) particles->Play();
 }
 
 void UIEffect::SetSize(Vec3 scale, Vec3 position) {

@@ -1,0 +1,99 @@
+#include "game/pets/souls/UIShrineController.h"
+
+#include "engine/ui/UiButton.h"
+#include "engine/ui/UiController.h"
+#include "engine/ui/UiTransition.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/MathHelper.h"
+#include "game/app/helpers/StringHelper.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/attributes/PropertityServices.h"
+#include "game/battle/attributes/PropertitySources.h"
+#include "game/config/WarSoulRules.h"
+#include "game/net/requests/WarSoulRequests.h"
+#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/SoulWidgets.h"
+#include "game/ui/UIServices.h"
+#include "game/ui/UiKitHelper.h"
+
+#include <fmt/format.h>
+
+namespace Morvell {
+
+namespace {
+/// What the shrine buys next.
+struct ShrineStep {
+    ShrineStep() {
+        const WarSoulServices& souls = WarSoulServices::Instance();
+        IsGrade = WarSoulRules::NeedsGrade(souls.WarSoulInfo.shrineLevel, souls.WarSoulInfo.shrineGrade);
+        Row = IsGrade ? souls.NextShrineGradeConfig() : souls.NextShrineConfig();
+        if (Row) std::tie(Stone, Stones) = StringHelper::ToIntTuple(Row->NeedMat, ':');
+    }
+    bool HasGold() const { return Player().HaveItemNum(GoodsId::Gold, Row->NeedCoin); }
+    bool HasStones() const { return Player().HaveItemNum(Stone, Stones); }
+
+    const ShrineConfig* Row = nullptr; ///< none at the top
+    bool IsGrade = false;
+    int Stone = 0, Stones = 0;
+};
+} // namespace
+
+void UIShrineController::GetAllComponent() { Com_Shrine = ContentPane()->GetCom("Com_Shrine"); }
+
+void UIShrineController::AddEvent() {
+    ListenClick<&UIShrineController::OnUp>(Com_Shrine->GetButton("Btn_LevelUp"));
+    ListenClick<&UIShrineController::OnUp>(Com_Shrine->GetButton("Btn_GradeUp"));
+    ListenClick<&UIShrineController::OnHelp>(Com_Shrine->GetButton("Btn_Help"));
+}
+
+void UIShrineController::SetText() {
+    const WarSoulServices& souls = WarSoulServices::Instance();
+    const ShrineConfig* grade = souls.CurShrineGradeConfig();
+    Com_Shrine->GetText("Text_Title")->SetText(LanguageHelper::GetLanguageFormat(550030, {souls.ShrineGrade()}));
+    Com_Shrine->GetText("Text_Level")
+        ->SetText(fmt::format("Lv.{}/{}", souls.WarSoulInfo.shrineLevel, grade ? grade->GradeLimit : 0));
+    const BasePropertity* source = PropertityServices::Instance().GetBasePropertity(AddProType::Shrine, true);
+    const auto added = [&](PropertityType type) { return MathHelper::ToKMB(source->TryGetAddition(AttrId::Flat(type))); };
+    Com_Shrine->GetButton("Btn_HP")->SetTitle(added(PropertityType::Hp));
+    Com_Shrine->GetButton("Btn_ATK")->SetTitle(added(PropertityType::ATK));
+    ShowStep();
+}
+
+void UIShrineController::ShowStep() {
+    constexpr int levelUp = 110010, highestLevel = 302112;
+    const ShrineStep step;
+    Com_Shrine->GetController("Levelup")->SetSelectedIndex(step.IsGrade);
+    Com_Shrine->GetController("IsTop")->SetSelectedIndex(!step.Row);
+    Com_Shrine->GetButton("Btn_LevelUp")->SetTitle(LanguageHelper::GetLanguage(step.Row ? levelUp : highestLevel));
+    if (!step.Row) return;
+    const std::string& gain = LanguageHelper::GetLanguage(step.Row->Describe);
+    Com_Shrine->GetText("Text_Next")
+        ->SetText(LanguageHelper::GetLanguageFormat(155007, {gain, step.Row->CanShowADiitionValue}));
+    Com_Shrine->GetLoader("Loader_Icon")->SetUrl(UiKitHelper::GetItemIcon(step.Stone));
+    ShowSoulCost(Com_Shrine->GetText("Text_Stone"), step.Stones, step.HasStones());
+    ShowSoulCost(Com_Shrine->GetText("Text_Coin"), step.Row->NeedCoin, step.HasGold());
+}
+
+void UIShrineController::OnUp() {
+    constexpr int tooLittle = 550085, upgradeSound = 11012;
+    const ShrineStep step;
+    if (!step.Row) return;
+    if (!step.HasGold() || !step.HasStones()) return UIServices::Instance().ShowToast(tooLittle);
+    const auto onRisen = Guard([this] {
+        SetText();
+        Com_Shrine->GetTransition("Rise")->Play();
+        AudioServices::Instance().Play2DSound(upgradeSound);
+    });
+    if (step.IsGrade) ServerHelper::shrineGrade(onRisen);
+    else ServerHelper::shrineLevel(onRisen);
+}
+
+void UIShrineController::OnHelp() {
+    constexpr int title = 550003, firstRule = 550032, lastRule = 550041;
+    std::string rules;
+    for (int id = firstRule; id <= lastRule; ++id) rules += LanguageHelper::GetLanguage(id) + "\n";
+    UIServices::Instance().OpenDescribe(LanguageHelper::GetLanguage(title), {rules});
+}
+
+} // namespace Morvell
