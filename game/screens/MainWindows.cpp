@@ -4,6 +4,10 @@
 #include "game/screens/hub/UIBuyEnergyController.h"
 #include "game/screens/hub/UIFlyItemController.h"
 #include "game/screens/hub/UIMainController.h"
+#include "game/screens/settings/UIClearDataController.h"
+#include "game/screens/settings/UIFeedBackController.h"
+#include "game/screens/settings/UISetLanguageController.h"
+#include "game/screens/settings/UISettingController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 
@@ -16,6 +20,10 @@ void RegisterMainWindows() {
     UIServices::SetClass<UIChapterController>(UiEnum::Panel_Chapter);
     UIServices::SetClass<UIBuyEnergyController>(UiEnum::Panel_BuyEnergy);
     UIServices::SetClass<UIFlyItemController>(UiEnum::Panel_FlyItem);
+    UIServices::SetClass<UISettingController>(UiEnum::Panel_Setting);
+    UIServices::SetClass<UISetLanguageController>(UiEnum::Panel_SetLanguage);
+    UIServices::SetClass<UIFeedBackController>(UiEnum::Panel_FeedBack);
+    UIServices::SetClass<UIClearDataController>(UiEnum::Panel_ClearData);
 }
 
 } // namespace Morvell

@@ -9,11 +9,13 @@ namespace Morvell {
 class LimitSaleService : public Singleton<LimitSaleService> {
 public:
     std::vector<LimitSaleInfo> SaleInfos;
+    bool IsActivityOpen() const { return false; } // NotBuilt
 };
 
 class LimitExchangeService : public Singleton<LimitExchangeService> {
 public:
     Morvell::LimitExchangeMsg LimitExchangeMsg;
+    bool IsActivityOpen() const { return false; } // NotBuilt
     /// The player has gained a pet.
     void ReadPetDatas() {} // NotBuilt
 };

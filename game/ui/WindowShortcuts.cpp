@@ -7,6 +7,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
@@ -76,7 +77,9 @@ void WindowShortcuts::OepnChangeNick() {
         windows.CloseWindow(UiEnum::Panel_InputDialog);
         if (auto* settings = FindOpen<IShowsPlayerName>(UiEnum::Panel_Setting)) settings->RefreshName();
     };
-    OpenInputDialog("修改昵称", isDefault ? "请输入您的昵称" : name, isDefault ? "" : name,
+    constexpr int changeName = 150004, enterName = 150005;
+    const std::string& prompt = isDefault ? LanguageHelper::GetLanguage(enterName) : name;
+    OpenInputDialog(LanguageHelper::GetLanguage(changeName), prompt, isDefault ? "" : name,
                     [onAnswer](const std::string& newName) {
                         if (!newName.empty()) ServerHelper::updateNick(newName, onAnswer);
                     },

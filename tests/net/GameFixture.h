@@ -45,7 +45,8 @@ protected:
                       .LoginSecret = "k7Qm2xV9rTz4Lp8W",
                       .Port = port,
                       .Seed = 1,
-                      .HasTestRequests = true});
+                      .HasTestRequests = true,
+                      .GiftCodes = {{"WELCOME", 3900}}});
         port = std::stoi(Server.Address().substr(Server.Address().rfind(':') + 1));
     }
 
@@ -75,7 +76,7 @@ protected:
     }
 
     /// From the login window to the main screen, under another account when it is named. A new player is spared his
-    /// first battle.
+    /// first battle and the question for his name.
     void LogIn(const std::string& device = "") {
         PressStart(device);
         SkipFirstBattle();
@@ -90,6 +91,7 @@ protected:
     /// After Start was pressed.
     void SkipFirstBattle() {
         Player->Until("the login", [] { return PlayerDataServices::Instance().IsLoggedIn(); });
+        PlayerDataServices::Instance().OpenedChangeNick.SetValue(true);
         PlayerCoustomData& own = PlayerDataServices::Instance().CoustomData;
         if (!std::exchange(own.FightGuide, true)) own.SaveToServer();
     }

@@ -128,9 +128,12 @@ void LogInAdvanced(Hand& hand) {
         PressStartButton(hand);
     }
     GuideServices::Instance().ArePlayed = areGuidesPlayed;
-    UIServices::Instance().ClearWaitUI();
-    hand.UntilShown("Panel_Home");
     hand.UntilGone("Panel_Loading");
+    hand.Advance(0.5f);
+    UIServices::Instance().ClearWaitUI(); // the rewards of his levels
+    UIServices::Instance().CloseWindow(UiEnum::Panel_GradeUp);
+    hand.UntilShown("Panel_Home");
+    hand.UntilGone("Panel_GradeUp");
 }
 
 const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex) {

@@ -55,6 +55,7 @@ const Sample Samples[] = {
     {Panel_Home, [] {}},
     {Panel_Map, [] { ShowTab(MainMenuType::MainBattle); }},
     {.Window = Panel_Chapter, .With = ChooseNewestChapter},
+    {.Window = Panel_ClearData, .Layer = UiLayer::Highest},
     {Panel_Shop, [] { ShowTab(MainMenuType::Shop); }},
     {Panel_Activity, [] { ShowTab(MainMenuType::Acticity); }},
 

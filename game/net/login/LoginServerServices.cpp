@@ -124,7 +124,9 @@ Server::LocalServer& LoginServerServices::LocalServer() {
                                  .RequestSalt = ApplicationSettings::Text("RequestSalt"),
                                  .LoginSecret = ApplicationSettings::Text("LoginSecret"),
                                  .Seed = Runtime::Current() ? Runtime::Current()->Settings().Seed : 0,
-                                 .HasTestRequests = ApplicationSettings::Flag("HasTestRequests")});
+                                 .HasTestRequests = ApplicationSettings::Flag("HasTestRequests"),
+                                 .GiftCodes = {{ApplicationSettings::Text("GiftCode"),
+                                                ApplicationSettings::Number("GiftCodeAward")}}});
         });
     }
     return *_localServer;

@@ -8,6 +8,11 @@ namespace Morvell::SDKHelper {
 void ShowUser();
 void ShowPrivacy();
 
+/// Asks the player to rate the game in its store: once, unless it is forced.
+void OpenRateUs(bool force);
+/// Asks the server for orders that were paid and not delivered, and delivers them.
+void CheckPayByDropOrder();
+
 /// Whether things can be bought for money. Features that lead there stay closed otherwise.
 inline bool HavePayFunction = true;
 

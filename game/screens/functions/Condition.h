@@ -15,7 +15,7 @@ struct Condition {
     int ConditionValue;
 
     bool Check() const;
-    /// What is still missing, for the player: chapters only.
+    /// What is still missing, for the player: chapters and levels only.
     std::string GetDescribeText() const;
 };
 

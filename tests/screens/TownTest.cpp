@@ -1,0 +1,194 @@
+// The town with a real server: its houses, its menus, its notices, and a new player's way through it.
+
+#include "engine/ui/UiController.h"
+#include "engine/ui/UiRoot.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "game/app/root/SampleWindows.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/config/rows/HomeRows.h"
+#include "game/equipment/EquipServices.h"
+#include "game/screens/home/UIHomeController.h"
+#include "tests/net/GameFixture.h"
+#include "tests/player/AutoPlayer.h"
+#include "tests/player/Shortcuts.h"
+
+namespace Morvell {
+
+class TownTest : public GameTest {
+protected:
+    static constexpr int Pets = 1001, Talents = 1002, Souls = 1003;
+    static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
+    static Ref<UIHomeController> Home() {
+        return UIServices::Instance().TryGetOpeningWindow<UIHomeController>(UiEnum::Panel_Home);
+    }
+    static Ref<UiButton> House(int funcType) { return Home()->Scene->GetBuildingByFunction(funcType)->Build; }
+    static bool LooksLocked(int funcType) { return House(funcType)->GetController("IsLocked")->SelectedIndex() == 1; }
+
+    void Visit(int funcType) {
+        Player->UntilGone("Text_Toast");
+        StartRoutine(Home(), Home()->GuideScroll(funcType));
+        Player->Advance(0.6f);
+        Player->Tap("Panel_Home/Buildings/" + House(funcType)->Name() + "/Area");
+        Player->Advance(0.3f);
+    }
+    void Settle() {
+        Player->UntilShown("Panel_Home");
+        Player->UntilGone("Panel_Loading");
+        Player->Advance(1.5f);
+    }
+
+    /// Follows all that the game shows him, until it has left him alone for a while or leads him into a battle.
+    /// Answers what he saw.
+    std::vector<std::string> FollowTheGame() {
+        std::vector<std::string> seen;
+        for (int quiet = 0; quiet < 10 && !Player->Find("Panel_Battle"); ++quiet) {
+            Player->Advance(0.5f);
+            if (Player->Find("Panel_FunctionOpen")) {
+                seen.push_back(Player->Text("Panel_FunctionOpen/Txt_Name"));
+                Player->UntilGone("Panel_FunctionOpen");
+            } else if (Player->Find("Panel_Guide")) {
+                Player->Tap("Panel_Guide/Arrow");
+            } else if (Player->Find("Panel_GradeUp") || Player->Find("Panel_Receive")) {
+                Player->Advance(2);
+                Player->Find("Panel_GradeUp") ? Player->Tap("Panel_GradeUp/Btn_Close") : Player->TapAt({375, 1400});
+            } else if (!GuideServices::Instance().CurrentGuide()) {
+                continue;
+            }
+            quiet = 0;
+        }
+        return seen;
+    }
+};
+
+TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
+    LogIn();
+    Settle();
+    EXPECT_TRUE(LooksLocked(Pets));
+    Visit(Pets);
+    EXPECT_EQ(Player->Text("Text_Toast"), "Pets is still closed.\nOpens after chapter 3");
+    EXPECT_FALSE(Player->Find("Panel_Pet"));
+    for (const auto& building : Home()->Scene->Buildings) {
+        if (building->Build->GetController("IsLocked")->SelectedIndex() == 0) continue;
+        Visit(building->Config.FuncType);
+        EXPECT_TRUE(Player->Find("Text_Toast")) << building->Config.Id;
+    }
+
+    OpenChapter(*Player, 4);
+    UIServices::Instance().ClearWaitUI();
+    FollowTheGame();
+    EXPECT_FALSE(LooksLocked(Pets)) << "it opens before his eyes";
+    Visit(Pets);
+    Player->UntilShown("Panel_Pet");
+}
+
+TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindows) {
+    LogInAdvanced(*Player);
+    Settle();
+    Player->Tap("Panel_Home/Hint_Home/Loader_Bubble"); // the farthest that shows: talents can be learned
+    Player->UntilShown("Panel_Talent");
+    const std::pair<int, const char*> houses[] = {
+        {Pets, "Panel_Pet"}, {Talents, "Panel_Talent"}, {Souls, "Panel_WarSoul"}};
+    for (const auto& [house, window] : houses) {
+        SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
+        EXPECT_FALSE(LooksLocked(house));
+        Visit(house);
+        Player->UntilShown(window);
+    }
+}
+
+TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
+    LogIn();
+    Settle();
+    EXPECT_FALSE(Player->Find("Panel_Home/RightMenu")) << "nothing is on offer";
+    EXPECT_FALSE(Player->Find("LeftMenu/Btn_Task"));
+    OpenChapter(*Player, 5);
+    UIServices::Instance().ClearWaitUI();
+    FollowTheGame();
+    const Ref<UiObject> list = Player->Find("LeftMenu/List_Btns"), task = Player->Find("LeftMenu/Btn_Task");
+    ASSERT_TRUE(task);
+    EXPECT_EQ(task->Alpha(), 1) << "it has moved in";
+    EXPECT_TRUE(Player->Find("RightMenu/Btn_Gift"));
+    const float unfolded = list->Height();
+    const Ref<UiObject> settings = Player->Find("LeftMenu/Btn_Setting");
+    const Vec2 placeOfSettings = settings->LocalToRoot(settings->Size() * 0.5f);
+    Player->Tap("LeftMenu/Btn_Fold");
+    EXPECT_EQ(list->Height(), task->Height());
+    Player->TapAt(placeOfSettings);
+    EXPECT_FALSE(Player->Find("Panel_Setting"));
+    const auto isMenuLit = [&] { return list->Parent()->GetChild("Image_Hint")->IsVisible(); };
+    EXPECT_FALSE(isMenuLit());
+
+    constexpr int taskHint = 1020, always = 142;
+    const_cast<HintConfig*>(ConfigService::Get<HintConfig>(taskHint))->HintConditions = {always};
+    Player->Advance(1);
+    EXPECT_TRUE(Player->Find("LeftMenu/Btn_Task/Image_Hint"));
+    EXPECT_TRUE(isMenuLit());
+
+    EXPECT_EQ(Home()->GetGuideTarget({2, static_cast<int>(LeftBtnType::Task)}), task);
+    EXPECT_EQ(list->Height(), unfolded) << "a tutorial unfolds it";
+    Player->Tap("LeftMenu/Btn_Setting");
+    Player->UntilShown("Panel_Setting");
+}
+
+TEST_F(TownTest, NoticesPassByInTurnAndGoOnWhereTheyWereLeft) {
+    LogIn();
+    Settle();
+    EXPECT_FALSE(Player->Find("Com_Notices"));
+    PlayerDataServices::Instance().Notices = {"one", "two"};
+    const auto goAwayAndBack = [&] {
+        Player->Tap("Panel_Main/List_Bottom/3");
+        Player->UntilShown("Panel_Map");
+        Player->Advance(2);
+        Player->Tap("Panel_Main/List_Bottom/2");
+    };
+    goAwayAndBack();
+    const Ref<UiObject> line = Player->Find("Com_Notices/Text_Content");
+    const float start = line->X();
+    Player->Advance(2);
+    EXPECT_EQ(line->X(), start);
+    Player->Advance(3);
+    const float left = line->X();
+    EXPECT_LT(left, start - 50);
+    goAwayAndBack();
+    EXPECT_NEAR(line->X(), left, 15);
+    EXPECT_EQ(Player->Text("Com_Notices/Text_Content"), "one");
+    Player->Until("the next notice", [&] { return Player->Text("Com_Notices/Text_Content") == "two"; });
+}
+
+TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
+    GuideServices::Instance().ArePlayed = true;
+    PressStart();
+    Player->UntilShown("Panel_Operat/Mask");
+    AutoPlayer mage(*Player, Temper::Careful, 1);
+    mage.AcceptsRevival = true;
+    std::vector<std::string> opened;
+    for (int chapter = 1; chapter <= 3; ++chapter) {
+        if (chapter > 1 && !Player->Find("Panel_Battle")) StartChapter(*Player, chapter);
+        mage.UntilAim();
+        MakeHeroFitForChapter();
+        ASSERT_EQ(mage.PlayToTheEnd(), GameStatus::Success);
+        mage.LeaveResult();
+        for (const std::string& name : FollowTheGame()) opened.push_back(name);
+        std::printf("AFTER %d: %s | %s\n", chapter, fmt::format("{}", fmt::join(opened, ",")).c_str(), fmt::format("{}", fmt::join(Me().CoustomData.CompleteGuide, ",")).c_str());
+    }
+    for (const bool isAsked : {true, false}) {
+        SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
+        ASSERT_EQ(bool(Player->Find("Panel_InputDialog")), isAsked);
+        if (isAsked) Player->Tap("Panel_InputDialog/Btn_Cancel");
+    }
+    for (const GuideConfig* guide : ConfigService::GetAll<GuideConfig>())
+        EXPECT_TRUE(GuideServices::IsGuideComplete(guide->Id)) << guide->Name;
+    for (const char* name : {"Talents", "Pets"}) EXPECT_EQ(std::ranges::count(opened, name), 1) << name;
+    EXPECT_TRUE(EquipServices::Instance().HaveEquipped(EquipPart::Weapon));
+    EXPECT_TRUE(UiRoot::Instance().IsTouchable());
+}
+
+TEST_F(TownTest, EveryWindowOpensForAnAdvancedPlayer) {
+    LogInAdvanced(*Player);
+    for (const UiEnum window : SampleWindows::Named("all")) {
+        SCOPED_TRACE(NameOf(window));
+        SampleWindows::Open(*Player, window, Programs / "assets");
+    }
+}
+
+} // namespace Morvell
