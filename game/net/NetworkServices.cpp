@@ -122,6 +122,7 @@ void NetworkServices::CheckWorkingRequest() {
 
 void NetworkServices::CheckWaitRequest() {
     while (!_waiting.empty() && _working.size() < AgentCount) {
+        if (!_working.empty() && _working.back()->Attribute.HoldsBack) return;
         _working.push_back(std::move(_waiting.front()));
         _waiting.pop_front();
         Send(*_working.back());

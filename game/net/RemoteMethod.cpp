@@ -19,7 +19,8 @@ constexpr bool Many = true, Single = false, Mask = true;
 constexpr RemoteMethod RemoteMethodInfos[] = {
     // login
     {"login", {3, Single, Mask}},
-    {"clearState", {3, Single, Mask}},
+    // Overtaken by the start of the next fight, it would end that one.
+    {"clearState", {.RetryCount = 3, .AllowMutl = Single, .ShowMask = Mask, .HoldsBack = true}},
     {"acrossDay", {3, Single}},
     // fights, talents and offline income
     {"chapterAward", {3, Single, Mask}},

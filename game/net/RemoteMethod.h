@@ -12,6 +12,7 @@ struct RemoteMethodAttribute {
     bool AllowMutl = true;      ///< false: a second one is dropped while the first is on its way
     bool ShowMask = false;      ///< the player waits behind a mask when it takes longer
     bool IgnoreTimeout = false; ///< nobody hears of a lost connection
+    bool HoldsBack = false;     ///< later requests are not sent until it has ended: they must not overtake it
 
     static constexpr int Endless = -1;
     static const RemoteMethodAttribute& Of(std::string_view method);

@@ -61,8 +61,8 @@ StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
         if (!send.isGuide || fight.HasFought) visit.Pay({static_cast<int>(GoodsId::Energy), chapter.Use});
         fight.Chapter = chapter.Id;
         fight.Id = ++fight.LastId;
-        fight.HasAdRevival = true;
     }
+    fight.HasAdRevival = true; // a restored fight may go on from before the hero's fall
     const auto& prizes = ConfigService::GetAll<TurnplateAwardConfig>();
     return {.chapterId = chapter.Id,
             .changeResources = visit.Resources(),

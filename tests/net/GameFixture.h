@@ -62,7 +62,7 @@ protected:
             .TurnsClocksByHand = true});
         Player = std::make_unique<Hand>(*Engine);
         Device::SetLanguage("en-US");
-        GameController::Start(Programs / "assets", Folder / "game");
+        GameController::Start(Installed / "assets", Folder / "game");
         GuideServices::Instance().ArePlayed = false; // only its own tests want to be led
         ApplicationSettings::Set("GameServer", Server.Address());
         ApplicationSettings::Set("LoginServer", Server.LoginAddress());
@@ -104,6 +104,7 @@ protected:
     }
 
     const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    Path Installed = Programs; ///< where the game finds its settings and bundles
     const Path Folder = TestFolder("game-test");
     bool Draws = std::getenv("PICTURES") != nullptr;
     Morvell::Server::LocalServer Server;

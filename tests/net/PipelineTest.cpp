@@ -92,6 +92,18 @@ TEST_F(Pipeline, HandlesRepliesInTheOrderOfTheRequests) {
     EXPECT_EQ(Requests.size(), 6u);
 }
 
+TEST_F(Pipeline, ANewFightDoesNotOvertakeTheOrderToForgetTheOld) {
+    Ask("clearState", "forgotten");
+    Ask("startFight", "begun");
+    Answer(Requests[0], {});
+    Pass(1);
+    ASSERT_EQ(Requests.size(), 2u);
+    EXPECT_EQ(Requests[1].Http.Url, "http://server/clearState");
+    Answer(1);
+    Answer(2);
+    EXPECT_EQ(Heard, (Texts{"forgotten", "begun"}));
+}
+
 TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
     Ask("wxCode", "first");
     Ask("wxCode", "second");

@@ -12,7 +12,6 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/EquipServices.h"
-#include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/net/requests/PlayerRequests.h"
@@ -142,8 +141,7 @@ const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex) {
     const auto isPaid = std::make_shared<bool>(false);
     const auto hasEnergy = [&] { return Player().HaveItemNum(GoodsId::Energy, chapter->Use); };
     if (!hasEnergy()) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
-    // Requests run side by side: the order to forget the last fight must not overtake the new one.
-    hand.Until("energy", [&] { return hasEnergy() && !NetworkServices::Instance().ContainsSigle("clearState"); });
+    hand.Until("energy", hasEnergy);
     ServerHelper::startFight(chapter->Id, false, false, -1, [isPaid] { *isPaid = true; });
     hand.Until("the start of the fight", [&] { return *isPaid; });
     return *chapter;

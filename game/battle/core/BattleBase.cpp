@@ -21,6 +21,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
@@ -220,7 +221,9 @@ void BattleBase::EndFight_WebBack(const std::vector<ItemData>& award) {
     RestoreGameService::Instance().ClearSaveData(false);
 }
 
-void BattleBase::GameOverError(std::int64_t /*code*/, const std::string& /*message*/) {
+void BattleBase::GameOverError(std::int64_t code, const std::string& /*message*/) {
+    // These lead to the login. The record stays, so that the last round can be played and reported again.
+    if (code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned) return;
     GameController::BackMain(MainMenuType::MainBattle);
 }
 

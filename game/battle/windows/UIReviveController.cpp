@@ -26,7 +26,7 @@ void UIReviveController::GetAllComponent() {
         ContentPane()->GetCom("Btn_AdRevive"), [this](ADBackType result) { AdReviveOver(result); },
         [this] {
             Clock->Pause();
-            return true;
+            return !_isAsking;
         });
 }
 
@@ -43,6 +43,7 @@ void UIReviveController::AddEvent() { ListenClick<&UIReviveController::OnClickBt
 void UIReviveController::OpenPanel_Derive() {
     constexpr float seconds = 5;
     constexpr int tickSound = 11023;
+    _isAsking = false;
     Clock = TimerService::Instance().Decrease(
         Opening(), seconds, [this] { OnClickBtn_Close(); }, 1,
         [this] {
@@ -60,6 +61,7 @@ void UIReviveController::ShowTime() {
 }
 
 void UIReviveController::OnClickBtn_Close() {
+    if (_isAsking) return;
     ClosePanel();
     HeroServices::Instance().GetMyHero()->SetGameOver();
 }
@@ -76,13 +78,16 @@ void UIReviveController::AdReviveOver(ADBackType result) {
 }
 
 void UIReviveController::Revive(Way way) {
-    ServerHelper::resurgence(static_cast<int>(way), Guard([this, way] {
+    if (std::exchange(_isAsking, true)) return;
+    const auto revive = Guard([this, way] {
         constexpr int whole = 100, half = 50, protectionBuff = 4001;
         ClosePanel();
         Hero* hero = HeroServices::Instance().GetMyHero();
         hero->Resurgence(way == Way::Gems ? whole : half, true);
         if (way == Way::Gems) hero->MyBuffState().AddBuff(protectionBuff, hero);
-    }));
+    });
+    const auto fail = Guard([this](auto&&...) { _isAsking = false; });
+    ServerHelper::resurgence(static_cast<int>(way), revive, fail);
 }
 
 } // namespace Morvell

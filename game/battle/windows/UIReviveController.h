@@ -34,6 +34,7 @@ private:
     Ref<UiButton> Btn_Revive;
     std::optional<Btn_AD> Btn_AdRevive;
     std::shared_ptr<Morvell::Clock> Clock; ///< ends with the opening
+    bool _isAsking = false;                ///< the server may have been paid: the answer is waited for
 };
 
 } // namespace Morvell
