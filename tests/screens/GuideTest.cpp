@@ -10,7 +10,11 @@ namespace Morvell {
 class GuideTest : public GameTest {
 protected:
     static constexpr int FirstChapter = 6; ///< the tutorial
-    GuideTest() { GuideServices::Instance().ArePlayed = true; }
+    GuideTest() {
+        GuideServices::Instance().ArePlayed = true;
+        constexpr int chapters = 1; // its function opens without a victory here, and so nothing else does
+        const_cast<FunctionConfig*>(ConfigService::Get<FunctionConfig>(chapters))->ConditionTypes.clear();
+    }
 
     static PlayerCoustomData& Record() { return PlayerDataServices::Instance().CoustomData; }
     void TapTarget() {

@@ -169,7 +169,7 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
         ASSERT_EQ(mage.PlayToTheEnd(), GameStatus::Success);
         mage.LeaveResult();
         for (const std::string& name : FollowTheGame()) opened.push_back(name);
-        std::printf("AFTER %d: %s | %s\n", chapter, fmt::format("{}", fmt::join(opened, ",")).c_str(), fmt::format("{}", fmt::join(Me().CoustomData.CompleteGuide, ",")).c_str());
+        EXPECT_TRUE(EquipServices::Instance().HaveEquipped(EquipPart::Weapon)) << "before the next battle";
     }
     for (const bool isAsked : {true, false}) {
         SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
@@ -179,7 +179,6 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
     for (const GuideConfig* guide : ConfigService::GetAll<GuideConfig>())
         EXPECT_TRUE(GuideServices::IsGuideComplete(guide->Id)) << guide->Name;
     for (const char* name : {"Talents", "Pets"}) EXPECT_EQ(std::ranges::count(opened, name), 1) << name;
-    EXPECT_TRUE(EquipServices::Instance().HaveEquipped(EquipPart::Weapon));
     EXPECT_TRUE(UiRoot::Instance().IsTouchable());
 }
 
