@@ -3,6 +3,7 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/pets/windows/UIPetController.h"
 #include "tests/equipment/GearFixture.h"
 
 #include <ctime>
@@ -69,6 +70,27 @@ TEST_F(Bag, OpensSortsAndScrolls) {
     Click("choosing", "Panel_EquipAdvance/List_Equipment/0");
     Click("sorting", "Panel_EquipAdvance/Btn_Sort");
     Scroll("Panel_EquipAdvance/List_Equipment");
+}
+
+/// Most of them are alike, which makes each the material of all others.
+TEST_F(Bag, OfThreeHundredPets) {
+    constexpr int cat = 50001;
+    std::vector<ItemData> things{{cat, 200, 0}};
+    for (int i = 0; i < 100; ++i) things.emplace_back(cat + i % 10, 1, i / 10 % 9);
+    Give(things);
+    Frames("opening", 40, [](int frame) {
+        if (frame == 0) UIPetController::Open();
+    });
+    const auto bag = UIServices::Instance().GetOpeningWindow<UIPetController>(UiEnum::Panel_Pet);
+    Frames("sorting", 7, [&](int frame) { bag->ChangePetSort(static_cast<PetSortType>(frame % 6)); });
+    Scroll("Panel_Pet/List_Equipment");
+    Click("opening to merge", "Panel_Pet/Btn_Advance");
+    Click("choosing", "Panel_PetAdvance/List_Equipment/0");
+    Scroll("Panel_PetAdvance/List_Equipment");
+    PetServices& pets = PetServices::Instance();
+    const PetPtr pet = pets.GetCurPets().at(0);
+    Requests("wearPet", 30, [&](auto done) { pets.TakeOnPet(*pet, 0, done); });
+    Requests("oneKeyCompoundPet", 1, [&](auto done) { pets.QuickAdvance([=](const PetList&) { done(); }); });
 }
 
 TEST_F(Bag, Requests) {

@@ -36,7 +36,8 @@ int PetData::Attr(PropertityType type) const {
 
 void PetData::Refresh() {
     const auto* kind = ConfigService::Get<PetConfig>(SaveData.EquipId);
-    const auto* quality = kind ? ConfigService::Get<PetQualityConfig>(PetRules::QualityRowId(*kind, Quality())) : nullptr;
+    const auto* quality =
+        kind ? ConfigService::Get<PetQualityConfig>(PetRules::QualityRowId(*kind, Quality())) : nullptr;
     const auto* qualityLevel = ConfigService::Get<PetQualityLevelConfig>(Quality());
     if (!quality || !qualityLevel)
         throw Error(fmt::format("no such pet: {} of quality {}", SaveData.EquipId.Value(), Quality()));
@@ -71,8 +72,9 @@ void PetData::UpdateQuality(int quality) {
 
 std::vector<PetSkillInfo> PetData::GetSkillInfos() const {
     std::vector<PetSkillInfo> infos;
-    for (std::size_t i = 0; i < std::min(Config->PetSkills.size(), Config->UnlockSkillQuality.size()); ++i)
-        infos.push_back({Config->PetSkills[i], Quality() >= Config->UnlockSkillQuality[i], Config->UnlockSkillQuality[i]});
+    const std::vector<int>& unlockAt = Config->UnlockSkillQuality;
+    for (std::size_t i = 0; i < std::min(Config->PetSkills.size(), unlockAt.size()); ++i)
+        infos.push_back({Config->PetSkills[i], Quality() >= unlockAt[i], unlockAt[i]});
     return infos;
 }
 

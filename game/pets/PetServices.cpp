@@ -241,7 +241,8 @@ void PetServices::ReflushAllCanAdvancePets() {
         if (!materials.empty()) AdvPetMats[identify] = std::move(materials);
         if (held < rule.ComposePetNum) continue;
         CanAdvancePets.insert(identify);
-        if (pet->Quality() <= PetRules::MostQuickQuality && !IsEquipedPet(identify)) CanFastAdvancePets.insert(identify);
+        if (pet->Quality() <= PetRules::MostQuickQuality && !IsEquipedPet(identify))
+            CanFastAdvancePets.insert(identify);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/windows/UIPetController.h"
+#include "tests/Readable.h"
 #include "tests/net/GameFixture.h"
 
 namespace Morvell {
@@ -33,9 +34,10 @@ protected:
         UIPetController::Open();
         Player->UntilShown("Panel_Pet");
     }
-    /// With PICTURES in the environment.
+    /// All must be readable. With PICTURES in the environment it is also saved.
     void Picture(const std::string& name, float after = 0.5f) {
         Player->Advance(after);
+        EXPECT_EQ(Unreadable(), "") << name;
         if (const char* folder = std::getenv("PICTURES")) Player->SavePicture(Path(folder) / (name + ".png"));
     }
 };

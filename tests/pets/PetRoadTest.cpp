@@ -167,7 +167,8 @@ TEST_F(PetRoadTest, ChoosesThreePetsForAPlayerMadeLevel) {
     LogIn();
     const PetList pets = Give({{Cat, 1, 4}, {Fox, 1, 3}, {Penguin, 1, 2}, {Squirrel, 1, 1}, {Cat, 1, 0}});
     UIServices::Instance().OpenWindow(UiEnum::Panel_SelectBattlePet, UiLayer::Highest, UiPackageEnum::Activity);
-    for (const char* cell : {"0", "1", "2", "3", "0"}) Player->Tap(std::string("Panel_SelectBattlePet/List_Pet/") + cell);
+    for (const char* cell : {"0", "1", "2", "3", "0"})
+        Player->Tap(std::string("Panel_SelectBattlePet/List_Pet/") + cell);
     EXPECT_FALSE(Player->Find("Panel_SelectBattlePet/List_Pet/4")) << "the better cat stands for both";
     Picture("choice");
     Player->Tap("Panel_SelectBattlePet/List_PetSolt/0");

@@ -16,7 +16,7 @@ class PetRulesTest : public PetTest {
 protected:
     /// A new account that has these things.
     Server::Client Owner(const std::vector<ItemData>& things) {
-        Server::Client client(Server.Address());
+        Server::Client client(Server.Address(), ApplicationSettings::Text("RequestSalt"));
         const std::string account = "owner" + std::to_string(++_accounts);
         client.Login(account);
         TestAddItem_SendData gift;
@@ -67,7 +67,8 @@ TEST_F(PetRulesTest, GameAndServerAgreeOnEachMerge) {
         Server::Client client = Owner(merge.Things);
         std::vector<std::int64_t> slots;
         if (merge.Placed >= 0)
-            slots = client.Get<WearPet_RecvData>("wearPet", WearPet_SendData{.petId = IdOf(client, merge.Placed)}).wearPets;
+            slots = client.Get<WearPet_RecvData>("wearPet", WearPet_SendData{.petId = IdOf(client, merge.Placed)})
+                        .wearPets;
 
         CompoundPet_SendData send{.compoundPet = IdOf(client, 0)};
         PetList pets;
@@ -105,7 +106,9 @@ TEST_F(PetRulesTest, TheServerRefusesBadRequestsAndTakesNothing) {
     const auto wear = [](int slot, int operation, std::int64_t pet) {
         return std::pair("wearPet", ToJson(WearPet_SendData{{}, slot, operation, pet}));
     };
-    const auto ask = [](const char* name, std::int64_t pet) { return std::pair(name, ToJson(GradePet_SendData{{}, pet})); };
+    const auto ask = [](const char* name, std::int64_t pet) {
+        return std::pair(name, ToJson(GradePet_SendData{{}, pet}));
+    };
     const std::string before = Belongings(client);
     for (const auto& [name, record] :
          {merge(a, {b, b}), merge(a, {a, b}), merge(a, {b, d}), merge(a, {b, foreign}), merge(foreign, {b, c}),

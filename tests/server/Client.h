@@ -27,7 +27,8 @@ inline constexpr int Gold = 1000, Gem = 1001, Energy = 1002, Experience = 1006;
 /// One player's game.
 class Client {
 public:
-    explicit Client(const std::string& address) : _http(std::make_unique<httplib::Client>(address)) {}
+    explicit Client(const std::string& address, std::string salt = Salt)
+        : _http(std::make_unique<httplib::Client>(address)), _salt(std::move(salt)) {}
 
     struct Answer {
         int HttpStatus = 0; ///< 0: no answer
@@ -48,7 +49,7 @@ public:
     std::string Write(Record record) {
         Engine::Json json = Engine::ToJson(record);
         if (json.contains("tokenId")) json["tokenId"] = Me.tokenId, json["roleId"] = Me.roleId;
-        return WriteBody(Engine::CompactJson(json), ++_lastId, _time, Salt);
+        return WriteBody(Engine::CompactJson(json), ++_lastId, _time, _salt);
     }
     Answer Post(const std::string& name, const std::string& body) {
         const httplib::Result result = _http->Post("/" + name, body, "");
@@ -91,6 +92,7 @@ public:
 
 private:
     std::unique_ptr<httplib::Client> _http;
+    std::string _salt;
     int _lastId = 0;
     static inline int _clients = 0;
     int _time = 1'800'000'000 + ++_clients; ///< no two log in in the same second

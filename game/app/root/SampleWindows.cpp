@@ -10,7 +10,10 @@
 #include "game/config/rows/SkillRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/windows/AdvanceChoice.h"
+#include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/windows/UIPetAdvanceController.h"
+#include "game/pets/windows/UIPetController.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -36,6 +39,11 @@ Values MergeOfWornStaff() {
             std::pair(before->QualityIndex(), WornStaff()->QualityIndex())};
 }
 PetPtr FirstPet() { return PetServices::Instance().GetCurPets().at(0); }
+Values SomePetMerge() {
+    const PetPtr before = FirstPet()->Copy(false), after = before->Copy(false);
+    after->UpdateQuality(before->Quality() + 1);
+    return {before, after, std::vector<PetMergeThing>{before, before}};
+}
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
     return {};
@@ -77,8 +85,13 @@ const Sample Samples[] = {
     {.Window = Panel_EquipReduction, .With = [] { return Values{WornStaff()}; }},
     {.Window = Panel_EquipBreakDown, .With = [] { return Values{WornStaff()}; }},
 
-    {.Window = Panel_Pet, .Layer = UiLayer::Low},
+    {Panel_Pet, UIPetController::Open},
     {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},
+    {.Window = Panel_PetConfigure, .With = [] { return Values{PetServices::Instance().GetAllPet(false).at(0)}; }},
+    {.Window = Panel_PetReduction, .With = [] { return Values{FirstPet()}; }},
+    {.Window = Panel_PetAdvResult, .With = SomePetMerge},
+    {.Window = Panel_PetsAdvResult, .With = [] { return Values{PetServices::Instance().GetAllPet(false)}; }},
+    {.Window = Panel_PetSkillTips, .With = [] { return Values{FirstPet()->GetSkillInfos().at(0)}; }},
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
 

@@ -76,7 +76,8 @@ void UIPetAdvanceController::RefreshRenderObjStatus() {
             entry->IsLock = !pet || pet->QualityConfig->IsPetCompose < 1;
             entry->IsHint = pet && pets.CanAdvancePets.contains(pet->Identify());
         } else if (pet) {
-            entry->IsLock = materials == pets.AdvPetMats.end() || !std::ranges::count(materials->second, pet->Identify());
+            entry->IsLock =
+                materials == pets.AdvPetMats.end() || !std::ranges::count(materials->second, pet->Identify());
             entry->IsHint = !entry->IsLock && consumeList[0]->IsHint;
         } else {
             entry->IsHint = PetRules::IsStandIn(*main->QualityConfig, entry->Item.Id);
@@ -88,8 +89,8 @@ void UIPetAdvanceController::RefreshRenderObjStatus() {
 void UIPetAdvanceController::Reorder() {
     RefreshRenderObjStatus();
     const PetServices::Comparison isBefore = PetServices::GetSortComparison(PetServices::GetCurPetSortType());
+    const auto key = [](const Entry& e) { return std::tuple(e->IsLock, !e->IsHint, e->Pet != nullptr, e->Item.Id); };
     std::ranges::stable_sort(rendererList, [=](const Entry& a, const Entry& b) {
-        const auto key = [](const Entry& e) { return std::tuple(e->IsLock, !e->IsHint, e->Pet != nullptr, e->Item.Id); };
         return key(a) != key(b) ? key(a) < key(b) : a->Pet && isBefore(*a->Pet, *b->Pet);
     });
     List_Equipment->SetNumItems(static_cast<int>(rendererList.size()));
