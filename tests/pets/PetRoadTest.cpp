@@ -169,11 +169,11 @@ TEST_F(PetRoadTest, ChoosesThreePetsForAPlayerMadeLevel) {
     UIServices::Instance().OpenWindow(UiEnum::Panel_SelectBattlePet, UiLayer::Highest, UiPackageEnum::Activity);
     for (const char* cell : {"0", "1", "2", "3", "0"})
         Player->Tap(std::string("Panel_SelectBattlePet/List_Pet/") + cell);
-    EXPECT_FALSE(Player->Find("Panel_SelectBattlePet/List_Pet/4")) << "the better cat stands for both";
+    EXPECT_EQ(Player->Find("Panel_SelectBattlePet/List_Pet").As<UiList>()->NumItems(), 4) << "only the better cat";
     Picture("choice");
     Player->Tap("Panel_SelectBattlePet/List_PetSolt/0");
     Picture("foreign");
-    EXPECT_FALSE(Player->Find("Panel_PetData/Btn_TakeOn"));
+    EXPECT_FALSE(Player->Find("Panel_PetData/Btn_TakeOn")->IsOnScreen());
     Close("Panel_PetData");
     Player->Tap("Panel_SelectBattlePet/Btn_Start");
     Player->UntilGone("Panel_SelectBattlePet");

@@ -116,7 +116,7 @@ TEST_F(PetRulesTest, TheServerRefusesBadRequestsAndTakesNothing) {
           merge(fox, {}, {{FireShard, 1}, {AnyStone, 1}}), merge(fox, {}, {{Coins, 2}}), wear(3, 0, fox),
           wear(-1, 0, fox), wear(1, 0, a), wear(1, 0, d), wear(1, 0, foreign), wear(1, 1, d), wear(1, 2, fox),
           ask("gradePet", a), ask("oneKeyGradePet", a), ask("resetPet", a), ask("decomposePet", a),
-          ask("decomposePet", fox)}) {
+          ask("resetPet", foreign)}) {
         EXPECT_NE(client.AskWith(name, record).Code, 0) << name << record;
         EXPECT_EQ(Belongings(client), before) << name << record;
     }

@@ -20,6 +20,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/creation/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/screens/functions/FunctionServices.h"
@@ -91,6 +92,7 @@ const Step EachLogin[] = {
 };
 
 const Step BeforeReply[] = {
+    {"CreationServer", [] { CreationServer::Instance().SetEquipedPets({}); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
     {"ShopServices", NotBuilt},
 };

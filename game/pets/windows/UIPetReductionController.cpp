@@ -67,7 +67,7 @@ void UIPetReductionController::ShowRewards() {
         AwardServices::Instance().ParseAward(items, _pet->QualityConfig->PetDecomposeItem, '_');
     }
     Reduction->Rewards->SetItemRenderer([reduced, items](int index, const Ref<UiObject>& item) {
-        constexpr int size = 120, fontSize = 20;
+        constexpr int size = 120, fontSize = 24; // it shrinks with the cell, to 20
         Btn_ItemContainer& cell = UiKitHelper::GetUiListChild<Btn_ItemContainer>(item);
         cell.NoClick = index == 0;
         if (index == 0)
