@@ -1,7 +1,6 @@
 #include "game/pets/windows/PetWindowParts.h"
 
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/MathHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/PetRows.h"
@@ -31,18 +30,6 @@ void FillPetSortBox(const Ref<UiComboBox>& box) {
     for (const PetElement element : {PetElement::Fire, PetElement::Ice, PetElement::Thunder, PetElement::Hikari})
         box->Icons.push_back(PetServices::GetElementIcon(element));
     box->SetSelectedIndex(static_cast<int>(PetServices::GetCurPetSortType()));
-}
-
-void ShowPetCosts(const Ref<UiList>& list, const std::vector<ItemData>& costs) {
-    list->SetItemRenderer([costs](int index, const Ref<UiObject>& item) {
-        constexpr Color held{1, 1, 1, 1}, missing{1, 0, 0, 1};
-        const ItemData& cost = costs.at(index);
-        const Ref<UiButton> button = item.As<UiButton>();
-        button->SetIcon(UiKitHelper::GetItemIcon(cost.Id));
-        button->SetTitle(MathHelper::ToKMB(cost.Num));
-        button->SetTitleColor(Player().HaveItemNum(cost.Id, cost.Num) ? held : missing);
-    });
-    list->SetNumItems(static_cast<int>(costs.size()));
 }
 
 const ItemData* FirstMissingCost(const std::vector<ItemData>& costs) {

@@ -23,9 +23,7 @@ std::string PetLevelText(const PetData& pet);
 /// Gives the box an entry for each PetSortType, and chooses the stored one.
 void FillPetSortBox(const Ref<UiComboBox>& box);
 
-/// A button for each cost; red what the player cannot pay.
-void ShowPetCosts(const Ref<UiList>& list, const std::vector<ItemData>& costs);
-/// None when he can pay all.
+/// None when the player can pay all.
 const ItemData* FirstMissingCost(const std::vector<ItemData>& costs);
 
 /// The texts about a skill. The cool-down and the quality that unlocks it are hidden when there is none to tell.

@@ -7,6 +7,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
+#include "game/equipment/windows/Costs.h"
 #include "game/pets/windows/PetWindowParts.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
@@ -50,7 +51,7 @@ void UIPetDataController::DoClosePanel_Derive() {
     EventServices::RemoveListener<&UIPetDataController::OnGradePet>(CustomEventType::GradePet, this);
     PetModel->SetPet(nullptr);
     List_Skills->SetNumItems(0);
-    ShowPetCosts(ContentPane()->GetList("List_Mats"), {});
+    Costs::Show(ContentPane()->GetList("List_Mats"), {});
 }
 
 void UIPetDataController::RefreshPetData() {
@@ -84,7 +85,7 @@ void UIPetDataController::RefreshMaterials() {
         if (price.Food > 0) upLevelMatList.emplace_back(petData->Config->GradeItem, price.Food, -1);
         if (price.Gold > 0) upLevelMatList.emplace_back(GoodsId::Gold, price.Gold);
     }
-    ShowPetCosts(ContentPane()->GetList("List_Mats"), upLevelMatList);
+    Costs::Show(ContentPane()->GetList("List_Mats"), upLevelMatList);
 }
 
 void UIPetDataController::ShowSkill(int index, const Ref<UiComponent>& item) const {

@@ -4,6 +4,7 @@
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/PetRows.h"
+#include "game/equipment/windows/Costs.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/windows/PetWindowParts.h"
@@ -53,7 +54,7 @@ void UIPetReductionController::ShowPage() {
     if (CanReduce() && IsGradePage())
         for (const std::string& cost : _pet->QualityConfig->PetDecomposeCost)
             ConsumeItems.push_back(ItemServices::Instance().ParseConsume(cost, ':'));
-    ShowPetCosts(Reduction->Consumes, ConsumeItems);
+    Costs::Show(Reduction->Consumes, ConsumeItems);
     if (CanReduce()) ShowRewards();
 }
 

@@ -1,8 +1,8 @@
 #include "game/pets/windows/UISelectBattlePetController.h"
 
 #include "game/creation/CreationServer.h"
+#include "game/equipment/windows/Costs.h"
 #include "game/pets/PetData.h"
-#include "game/pets/windows/PetWindowParts.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_AdvEquip.h"
@@ -46,7 +46,7 @@ void UISelectBattlePetController::DoClosePanel_Derive() { CreationServer::Instan
 void UISelectBattlePetController::ShowCosts(const std::vector<ItemData>& costs) {
     const Ref<UiComponent> start = ContentPane()->GetCom("Btn_Start");
     start->SetPage("Btn_Type", costs.empty());
-    ShowPetCosts(start->GetList("List_Comsumes"), costs);
+    Costs::Show(start->GetList("List_Comsumes"), costs);
 }
 
 UISelectBattlePetController::State UISelectBattlePetController::StateOf(const PetPtr& pet) const {
