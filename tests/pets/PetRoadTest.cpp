@@ -138,12 +138,11 @@ TEST_F(PetRoadTest, TheTutorialPlacesTheFirstPetOrEndsAtTheEmptyBag) {
     constexpr int tutorial = 4;
     for (const bool hasPet : {true, false}) {
         LogIn(hasPet ? "with" : "without");
-        OpenChapter(*Player, 3);
+        GuideServices::Instance().Stop();
+        PlayerDataServices::Instance().CoustomData.CompleteGuide = {1, 2, 3, 6};
+        OpenChapter(*Player, 4);
         if (hasPet) Give({{Cat, 1, 0}});
         PetServices::ChangeSort(PetSortType::Ice);
-        PlayerDataServices::Instance().CoustomData.CompleteGuide = {1, 2, 3, 6};
-        GuideServices::Instance().Stop();
-        GuideServices::Instance().AddToPlayGuide(tutorial);
         GuideServices::Instance().ArePlayed = true;
         for (int step = 0; step < 200 && !GuideServices::IsGuideComplete(tutorial); ++step) {
             Player->Advance(0.5f);

@@ -157,6 +157,7 @@ TEST_F(WindowLife, AMissingChildOrLayoutCostsOnlyItself) {
     EXPECT_EQ(std::ranges::count(steps, "tapped"), 1);
 
     EXPECT_EQ(Open(UiEnum::Panel_Pet), nullptr);
+    ExpectError("there is no component ui://Main/Panel_Pet");
     ExpectError("打开界面错误\nMain\nPanel_Pet\nUIPetController");
 }
 
