@@ -33,6 +33,12 @@ def spike(ramp, half):
     return surface(body, ramp, 4) + line("M0 -44V44", 2.5, RAMP[ramp][2])
 
 
+def ice_wall():
+    crest = [(-55, 24), (-55, -10), (-40, -24), (-24, -12), (-2, -28), (20, -12), (38, -24), (55, -10), (55, 24)]
+    return (surface(soft(crest, 3), "ice", 4) + line("M-24 -10L-30 20M20 -10L26 20M-2 -22L-6 4", 3, "#fff", .7)
+            + spark(38, -8, 8))
+
+
 def arrow():
     return many(rod("M0 -30V52", "cream", 6, 3),
                 surface(soft([(0, 34), (14, 46), (14, 60), (0, 52), (-14, 60), (-14, 46)], 2), "rose", 3),
@@ -67,6 +73,7 @@ def pictures(book):
         ("dome-ice", dome(soft(ring(6, 118), 6)), "shield of six sides", 256),
         ("dome-soul", dome(soft(ring(10, 118, 102), 8)), "spiked shield", 256),
         ("ice-block", ice_block(), "ice round a frozen monster", 128),
+        ("ice-wall", ice_wall(), "block of a wall of ice", (120, 64)),
         ("fireball", comet("fire", "gold"), "ball of fire", (72, 128)),
         ("darkball", comet("violet", "night"), "ball of darkness", (72, 128)),
         ("wispball", comet("teal", "white"), "ghostly light", (72, 128)),

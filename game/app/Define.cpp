@@ -3,11 +3,12 @@
 #include "engine/scene/Device.h"
 
 #include <map>
+#include <string_view>
 
 namespace Morvell {
 
 Ref<SceneObject> Define::RootNamed(const char* name) {
-    static std::map<const char*, Ref<SceneObject>> roots;
+    static std::map<std::string_view, Ref<SceneObject>> roots;
     Ref<SceneObject>& root = roots[name];
     if (!root) {
         root = SceneObject::Create(name);

@@ -48,16 +48,21 @@ private:
         case CopyBall: case ShootObj: case AddBall: case ChangeBall: case CreateBall: case AddBallToSelectSkill:
             if (type > 0) Need<BallConfig>("EffectType", type);
             return;
-        case AddPetBuffRandom: Need<BuffConfig>("EffectType", type); [[fallthrough]];
-        case AddBuff: case TriBuff: return Need<BuffConfig>("EffectValue", value);
+        case AddPetBuffRandom: case IceShield: Need<BuffConfig>("EffectType", type); [[fallthrough]];
+        case AddBuff: case TriBuff: case AddPetBuff: case RepeatPetSKill: case CheckAllPetBuff: case RemoveBuff:
+            return Need<BuffConfig>("EffectValue", value);
         case AddSceneBuff:
             if (const auto* row = ConfigService::TryGet<BuffConfig>(value); !row || row->LifeCycle != LifeCycle::Scene)
                 Fault("EffectValue", fmt::format("{} is no buff of the board", value));
             return;
         case AddBuffEffectRound: return Need<BuffConfig>("EffectType", type);
         case AddThunderTarget: return Need<ElementEffectConfig>("EffectType", type);
-        case ElementEffect: case SkillElementEffect: return Need<ElementEffectConfig>("EffectValue", value);
-        case BuffTransfer: return Need<BuffTransferConfig>("EffectValue", value);
+        case ElementEffect: case SkillElementEffect: case PetTriElementEffect:
+            return Need<ElementEffectConfig>("EffectValue", value);
+        case BuffTransfer: case PetBuffTransfer: return Need<BuffTransferConfig>("EffectValue", value);
+        case CreateIceWall:
+            if (type < 1 || type > 4) Fault("EffectType", "a wall of ice has 1 to 4 blocks");
+            return;
         default: return;
         }
     }

@@ -23,6 +23,7 @@
 #include "game/creation/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/pets/PetServices.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"
@@ -55,7 +56,7 @@ const Step FirstLogin[] = {
     {"PropertityServices", [] { PropertityServices::Instance().InitData(); }},
     {"MonsterServices", [] { MonsterServices::Instance().InitData(); }},
     {"MapServices", [] { MapServices::Instance().InitData(); }},
-    {"PetServices", NotBuilt},
+    {"PetServices", [] { PetServices::Instance().InitData(); }},
     {"BallBuffServices", [] { BallBuffServices::Instance().InitData(); }},
     {"WordFilter", [] { WordFilter::Init(); }},
     {"ItemServices", [] { ItemServices::Instance().InitData(); }},

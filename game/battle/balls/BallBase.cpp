@@ -18,6 +18,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/BuffRows.h"
+#include "game/pets/battle/IceWall.h"
 
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -27,6 +28,7 @@
 namespace Morvell {
 
 namespace {
+constexpr int IceSound = 12003;
 constexpr float HomeSpeed = 18;
 constexpr float HomeReach = 1; ///< how near to the hero it counts as back
 } // namespace
@@ -188,6 +190,12 @@ void BallBase::TriggerContact(const Contact& contact) {
     } else if (contact.Other.HasTag(Tags::CellObj)) {
         if (CellObject* pickUp = MonsterServices::Instance().GetCellObject(contact.Other.Object().HashCode()))
             pickUp->PickUp(OwnerRole);
+    } else if (const Ref<PetIceWall> wall = contact.Other.Object().Get<PetIceWall>()) {
+        if (_phase != Phase::Fly || !wall->Stops(contact)) return;
+        _body->Teleport(contact.Point + Vec2(0, 2 * BallServices::BallSize));
+        CurDir = Normalized({contact.Velocity.x, -contact.Velocity.y});
+        ApplyDir();
+        AudioServices::Instance().Play2DSound(IceSound);
     }
 }
 

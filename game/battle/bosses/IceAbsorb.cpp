@@ -10,7 +10,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/monsterskills/MissileService.h"
 #include "game/battle/monsterskills/WatchedClip.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/CustomEffect.h"
 

@@ -10,7 +10,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 
 #include <algorithm>

@@ -15,7 +15,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/PetRows.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 
@@ -144,7 +144,7 @@ bool InFireCatSkill(int value) {
     constexpr int LeastQualityLevel = 6;
     const PetBase* pet = PetInBattle(value);
     if (!pet || pet->PetData->QualityLevelConfig->Id < LeastQualityLevel) return false;
-    const PetSkillData* cooling = pet->PetSkill.GetSkillCoolingTime();
+    const PetSkillData* cooling = pet->PetSkill->GetSkillCoolingTime();
     return (cooling && cooling->CurElapsedCount == 0) || PetServices::Instance().IsInSkillQueue(value);
 }
 

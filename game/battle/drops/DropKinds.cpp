@@ -12,7 +12,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/windows/UIBattleController.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"

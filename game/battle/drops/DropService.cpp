@@ -16,7 +16,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 
 #include <algorithm>
 
@@ -202,12 +202,11 @@ ItemData DropService::GetDropEquipData() const { return {AnyPlainRow<EquipConfig
 ItemData DropService::GetDropPetData() const { return {AnyPlainRow<PetConfig>(), 1, _Quality}; }
 
 Vec3 DropService::GetOtherDropData(DropType type) {
-    constexpr int soulEater = 50007;
     const Hero* hero = HeroServices::Instance().GetMyHero();
     if (!hero) return Vec3(0);
     if (type == DropType::PetSoul)
         for (auto pet = hero->OwnerPet.rbegin(); pet != hero->OwnerPet.rend(); ++pet)
-            if ((*pet)->ConfigId() == soulEater) return (*pet)->Position();
+            if ((*pet)->ConfigId() == PetId::SoulEater) return (*pet)->Position();
     Log::WarningFormat("Battle", "没有找到当前额外掉落类型{0}", {static_cast<int>(type)});
     return hero->Position();
 }

@@ -5,7 +5,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/Monster.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 
 #include <cstdlib>
 #include <utility>

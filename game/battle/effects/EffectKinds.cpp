@@ -4,6 +4,7 @@
 #include "game/battle/effects/BallEffects.h"
 #include "game/battle/effects/ChainEffects.h"
 #include "game/battle/effects/DamageEffects.h"
+#include "game/battle/effects/PetEffects.h"
 #include "game/battle/effects/SettingEffects.h"
 #include "game/battle/effects/WarSoulEffects.h"
 #include "game/config/ConfigService.h"
@@ -97,12 +98,24 @@ std::unique_ptr<BuffEffect> GetBuffEffect(int id) {
     case Kind::AddRemoteReadyRound: return std::make_unique<AddRemoteReadyRound>();
     case Kind::ChallengeMonsterEffect: return std::make_unique<ChallengeMonsterEffect>();
     case Kind::AddDieEnergy: return std::make_unique<AddDieEnergy>();
-    // These act only for pets, and come with them.
-    case Kind::AddPetBuff: case Kind::PetTriElementEffect: case Kind::PetBuffTransfer: case Kind::CheckAllPetBuff:
-    case Kind::RepeatPetSKill: case Kind::ChangeSkillCollingTime: case Kind::IceShield: case Kind::PetRecoverSheild:
-    case Kind::CreateIceWall: case Kind::PetShotBall: case Kind::AddSkill: case Kind::ChangeHeroState:
-    case Kind::RemoveBuff: case Kind::AddPetBall: case Kind::AddPetEvent: case Kind::FreezePet:
-    case Kind::ChangeOtehrData:
+    // pets
+    case Kind::AddPetBuff: return std::make_unique<AddPetBuff>();
+    case Kind::PetTriElementEffect: return std::make_unique<PetTriElementEffect>();
+    case Kind::PetBuffTransfer: return std::make_unique<PetBuffTransfer>();
+    case Kind::CheckAllPetBuff: return std::make_unique<CheckAllPetBuff>();
+    case Kind::RepeatPetSKill: return std::make_unique<RepeatPetSKill>();
+    case Kind::ChangeSkillCollingTime: return std::make_unique<ChangeSkillCollingTime>();
+    case Kind::IceShield: return std::make_unique<AddSuFaBuff>();
+    case Kind::PetRecoverSheild: return std::make_unique<PetRecoverSheild>();
+    case Kind::CreateIceWall: return std::make_unique<CreateIceWall>();
+    case Kind::PetShotBall: return std::make_unique<PetShotBall>();
+    case Kind::AddSkill: return std::make_unique<AddSkill>();
+    case Kind::ChangeHeroState: return std::make_unique<ChangeHeroState>();
+    case Kind::RemoveBuff: return std::make_unique<RemoveBuff>();
+    case Kind::AddPetBall: return std::make_unique<AddPetBall>();
+    case Kind::AddPetEvent: return std::make_unique<AddPetEvent>();
+    case Kind::FreezePet: return std::make_unique<FreezePet>();
+    case Kind::ChangeOtehrData: return std::make_unique<ChangeOtehrData>();
     // These are no effects.
     case Kind::ProficientElement: case Kind::HaveDeBuff: case Kind::SelectSkill:
         break;

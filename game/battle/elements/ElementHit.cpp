@@ -9,7 +9,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/config/rows/BuffRows.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 
 #include <algorithm>
 #include <cmath>

@@ -5,7 +5,7 @@
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
 #include "game/ui/UIServices.h"

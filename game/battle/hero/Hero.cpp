@@ -18,7 +18,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/hero/RoleAnimation.h"
 #include "game/battle/monsters/Monster.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 
 namespace Morvell {
 namespace {
@@ -147,7 +147,7 @@ void Hero::ClearCacheData() {
 void Hero::Update() {
     if (_doAction == FrameStep::Volley) ShotBallAttack->Update();
     else if (_doAction == FrameStep::Walk) Move();
-    for (PetBase* pet : OwnerPet) pet->UpdatePetSkill();
+    for (PetBase* pet : OwnerPet) pet->PetSkill->Update();
 }
 
 void Hero::ChangeState(BattleState state) {

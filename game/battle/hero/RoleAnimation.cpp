@@ -1,21 +1,11 @@
 #include "game/battle/hero/RoleAnimation.h"
 
-#include <initializer_list>
-
 namespace Morvell {
-namespace {
 
-struct EventAction {
-    std::string_view Event;
-    const std::function<void()>& Action;
-};
-
-void RunActionOf(std::string_view event, std::initializer_list<EventAction> actions) {
+void RoleAnimatorEvent::RunActionOf(std::string_view event, std::initializer_list<EventAction> actions) {
     for (const EventAction& one : actions)
         if (one.Event == event && one.Action) return one.Action();
 }
-
-} // namespace
 
 void RoleAnimatorEvent::OnEvent(const std::string& event) {
     RunActionOf(event, {{"DieEvent", DieAction},
@@ -47,6 +37,18 @@ void RoleAnimationBase::Play(const std::string& name) {
     }
 }
 
+void RoleAnimationBase::StopAnimation() {
+    if (Animation) Animation->StopClips();
+}
+
+void RoleAnimationBase::ForcePlay(const std::string& name) {
+    if (!Animation) return;
+    StopAnimation();
+    const float blend = std::exchange(Animation->BlendSeconds, 0);
+    Play(name);
+    Animation->BlendSeconds = blend;
+}
+
 void RoleAnimationBase::ChangeSpeed(float scale) {
     if (Animation) Animation->Speed = scale;
 }
@@ -58,18 +60,6 @@ HeroAnimation::HeroAnimation() {
     Attack = "Hero_Attack";
     Idle = "Hero_Idle";
     PreAttack = "Hero_Perattack";
-}
-
-void HeroAnimation::StopAnimation() {
-    if (Animation) Animation->StopClips();
-}
-
-void HeroAnimation::ForcePlay(const std::string& name) {
-    if (!Animation) return;
-    StopAnimation();
-    const float blend = std::exchange(Animation->BlendSeconds, 0);
-    Play(name);
-    Animation->BlendSeconds = blend;
 }
 
 bool HeroAnimation::IsLoop(const std::string& name) const {

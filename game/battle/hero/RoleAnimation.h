@@ -18,6 +18,13 @@ class RoleAnimatorEvent : public SceneComponent {
 public:
     std::function<void()> DieAction, HurtAction, MoveAction, AttackAction;
     virtual void OnEvent(const std::string& event);
+
+protected:
+    struct EventAction {
+        std::string_view Event;
+        const std::function<void()>& Action;
+    };
+    static void RunActionOf(std::string_view event, std::initializer_list<EventAction> actions);
 };
 
 class HeroAnimationEvent : public RoleAnimatorEvent {
@@ -48,6 +55,9 @@ public:
 
     /// A clip that plays once is followed by the last one that looped; only death lasts.
     void Play(const std::string& name);
+    void StopAnimation();
+    /// From its first frame, without growing out of the last pose.
+    void ForcePlay(const std::string& name);
     bool IsInDie() const { return Animation && Animation->IsPlaying(Dead); }
     void ChangeSpeed(float scale);
     void Pause() { ChangeSpeed(0); }
@@ -69,9 +79,6 @@ public:
 
     HeroAnimation();
     bool IsInHitted() const { return Animation && Animation->IsPlaying(Hitted); }
-    void StopAnimation();
-    /// From its first frame, without growing out of the last pose.
-    void ForcePlay(const std::string& name);
     void PlayAttackOver() { Play(AttackOver); }
 
 protected:

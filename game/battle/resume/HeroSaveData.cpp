@@ -7,7 +7,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/rows/SkillRows.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 
 #include <algorithm>
 
@@ -20,7 +20,7 @@ void HeroSaveData::Save(Hero& hero) {
     BuffState.clear();
     for (const BuffBase* buff : hero.MyBuffState().GetAllBuff()) BuffState.push_back(buff->SaveBuff());
     BattlePetSaveData.clear();
-    for (const PetBase* pet : hero.OwnerPet) BattlePetSaveData[pet->ConfigId()] = pet->PetSkill.Skills;
+    for (const PetBase* pet : hero.OwnerPet) BattlePetSaveData[pet->ConfigId()] = pet->PetSkill->Save();
 }
 
 void HeroSaveData::SaveSkillData() {

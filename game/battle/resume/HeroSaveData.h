@@ -13,7 +13,7 @@ namespace Morvell {
 /// How far one skill of a pet has come.
 struct PetSkillData {
     int CoolingTime = 0;
-    int CurElapsedCount = 0; ///< 0: it is ready
+    int CurElapsedCount = 0; ///< rounds since its last use
     int BuffId = 0;
     template <class F> void Fields(F&& f) {
         f("CoolingTime", CoolingTime), f("CurElapsedCount", CurElapsedCount), f("BuffId", BuffId);

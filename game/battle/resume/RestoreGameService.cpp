@@ -13,7 +13,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RecordCheck.h"
-#include "game/pets/PetBase.h"
+#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
@@ -67,10 +67,10 @@ void RestoreGameService::RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveD
         if (saved.RroundDatas.empty()) buffs.AddBuff(saved.BuffId, saved.CurCount, saved.ResidualRound, &hero, true);
         else buffs.AddSavedBuff(saved, &hero);
     }
-    constexpr int sacrificedPet = 50010, sacrificeBuff = 500296;
+    constexpr int sacrificeBuff = 500296;
     for (PetBase* pet : hero.OwnerPet) {
         pet->RefreshUiStete();
-        if (pet->ConfigId() == sacrificedPet && buffs.HaveBuff(sacrificeBuff)) pet->PlayDie();
+        if (pet->ConfigId() == PetId::Guardian && buffs.HaveBuff(sacrificeBuff)) pet->Animation().PlayDie();
     }
 }
 
