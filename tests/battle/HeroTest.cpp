@@ -126,6 +126,21 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     EXPECT_EQ(pets.TryGetCurAttrValue(PropertityType::ATK), 2 * pet->CurrentAttrs.at(PropertityType::ATK).second);
 }
 
+// Per cents are folded into the bases when a battle begins: those of an attribute without a base would be lost.
+TEST_F(HeroTest, TalentsOfHealingHeal) {
+    LogIn();
+    const TalentConfig* healing = nullptr;
+    for (const TalentConfig* row : ConfigService::GetAll<TalentConfig>())
+        if (!healing && PropertityServices::GetAdditionType(row->AdditionType).Type == PropertityType::CureAdd)
+            healing = row;
+    ASSERT_TRUE(healing);
+    StartBattle();
+    Morvell::Player().NormalTalentIndex = healing->Id;
+    PropertityServices::Instance().SetChangeLabel(AddProType::Talent);
+    MyHero().ResetData();
+    EXPECT_EQ(MyHero().Recover(10), 10 + healing->AdditionValue);
+}
+
 TEST_F(HeroTest, FiresHisVolleyAndWalksToTheFirstBall) {
     StartBattle();
     ClearBoard();

@@ -35,13 +35,16 @@ namespace {
 struct CardSetting {
     std::vector<int> Before, After;
     double Life = 0.45;
+    int Ball = 0; ///< the skill turns a ball into this kind, and must do more than that
     auto operator<=>(const CardSetting&) const = default;
 };
 
 const std::map<int, CardSetting> CardSettings = {
-    {1104, {{1101}}}, {1108, {{1101}}}, {1204, {{1206}}}, {1304, {{1301}}}, {1405, {{1402}}},
-    {1510, {{1501}}}, {1511, {{1503}}}, {1612, {{1605}}}, {1614, {{1613}}}, {1706, {{1006}}},
-    {1707, {{1013}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}}, {1611, {{}, {1602}, 1}}};
+    {1103, {.Ball = 1001}}, {1104, {.Ball = 1001}}, {1108, {.Ball = 1001}}, {1203, {.Ball = 1002}},
+    {1205, {.Ball = 1002}}, {1303, {.Ball = 1003}}, {1304, {.Ball = 1003}}, {1305, {.Ball = 1003}},
+    {1403, {.Ball = 1004}}, {1405, {.Ball = 1014}}, {1510, {.Ball = 1005}}, {1511, {.Ball = 1007}},
+    {1204, {.Before = {1206}, .Ball = 1002}}, {1614, {{1613}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}},
+    {1611, {{}, {1602}, 1}}};
 
 /// The record keeps neither the count of balls fired, nor fire on the floor, nor shields, nor the chances of drops:
 /// after a resume these skills act, but not at the very same points.
@@ -90,6 +93,7 @@ protected:
         MyHero().SetCurHP(MyHero().Propertity().HP().MaxVal * setting.Life);
         for (const int id : setting.Before) TakeCard(id);
         if (skill != 0) TakeCard(skill);
+        else if (setting.Ball != 0) BallServices::ChangeBall(&MyHero(), setting.Ball, 1);
         for (const int id : setting.After) TakeCard(id);
         PlayRound(1);
         const Record record = LastRecord();
@@ -169,7 +173,8 @@ private:
         std::string line = fmt::format("balls {}, life {:.1f}, chances {} {} {}, waits {}, defence {}, bosses {:.2f},",
                                        MyHero().ShotBallAttack->CurHaveBall, MyHero().CurHP(), battle.IceAddition,
                                        battle.ThunderAddition, battle.CurHpDropRatioAddition,
-                                       battle.CurRemoteReadyRound, hero.DEF().AddProVal,
+                                       battle.CurRemoteReadyRound,
+                                       PropertityServices::CalculDEF(hero, 100, RoleType::Near),
                                        PropertityServices::CalculateTargetATKAddition(hero, RoleType::NearBoss, 1));
         using enum PropertityType;
         for (const auto type : {Hp, Crit, Dodge}) line += fmt::format(" {:.1f}", hero.GetBaseData(type).MaxVal);
@@ -234,6 +239,32 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 9));
+
+TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
+    constexpr int thickRobe = 1616, soapBubble = 1605, phoenix = 1608, gearShield = 71072, suitRevival = 100000;
+    StartBattle();
+    Hero& hero = MyHero();
+    BuffState& buffs = hero.MyBuffState();
+    PropertityData& attributes = hero.Propertity();
+
+    PropertityServices::AddData(attributes, AttrId::Flat(PropertityType::DEF), 10, false);
+    TakeCard(thickRobe), TakeCard(thickRobe);
+    for (const RoleType attacker : {RoleType::Near, RoleType::Remote, RoleType::NearBoss, RoleType::RemoteBoss})
+        EXPECT_NEAR(PropertityServices::CalculDEF(attributes, 100, attacker), 100 - 2 * 12 - 10, 1e-3);
+
+    buffs.AddBuff(gearShield, &hero);
+    TakeCard(soapBubble);
+    buffs.TriBuffEffect(EffectTriType::MonsterCreateComplte);
+    EXPECT_EQ(attributes.GetBaseData(PropertityType::Shield).CurrentVal(), attributes.HP().MaxVal / 10);
+
+    buffs.AddBuff(suitRevival, &hero);
+    TakeCard(phoenix);
+    for (const bool standsUp : {true, true, false}) {
+        hero.Hurt(hero.CurHP(), ElementType::None, nullptr);
+        buffs.TriBuffEffect(EffectTriType::SelfDie);
+        EXPECT_EQ(hero.IsActive, standsUp);
+    }
+}
 
 TEST_F(BattleTest, AllSkillsTogetherPlayAChapterToItsEnd) {
     StartBattle(8);

@@ -133,6 +133,10 @@ void ChangeBallATKMul::TriggerEffect(int, int value) {
     if (BallBase* ball = _source ? _source->OwnerBall() : nullptr) ball->AtkMul += PerCent(value);
 }
 
+void ChangeBallAtk::TriggerEffect(int, int value) {
+    if (_target) _target->AtkMul += PerCent(value);
+}
+
 void ChangeBallDir::TriggerEffect(int, int value) {
     const auto most = static_cast<float>(value);
     if (BallBase* ball = BallOf(Source)) ball->ChangeDir(Random::Range(-most, most));

@@ -53,6 +53,17 @@ class ChangeBallATKMul : public HeroSourceEffect {
     void TriggerEffect(int type, int value) override;
 };
 
+/// The target ball gets `value` per cent stronger. No kind of effect builds it, nor the two after it.
+class ChangeBallAtk : public BallTargetEffect {
+    void TriggerEffect(int type, int value) override;
+};
+
+class FirstBallAtkUp : public ChangeBallAtk {};
+
+class LastBallAtkUp : public BallTargetEffect {
+    void TriggerEffect(int, int) override {}
+};
+
 /// The source's ball turns by up to `value` degrees to either side.
 class ChangeBallDir : public BuffEffect {
     void TriggerEffect(int type, int value) override;

@@ -44,6 +44,11 @@ class TriSceneBuff : public BuffEffect {
     void TriggerEffect(int, int) override {}
 };
 
+/// Does nothing either; no kind of effect builds it.
+class ControlBuff : public BuffEffect {
+    void TriggerEffect(int, int) override {}
+};
+
 /// Buffs of id `type` last `value` rounds longer.
 class AddBuffEffectRound : public BuffEffect {
     void TriggerEffect(int type, int value) override;

@@ -110,7 +110,10 @@ void Hero::SetData() {
 }
 
 void Hero::SetHeroDefaultBall(int count) {
-    std::vector<int> balls(static_cast<std::size_t>(std::max(count, 0)), BallServices::NormalBallId);
+    SetHeroDefaultBall(std::vector<int>(static_cast<std::size_t>(std::max(count, 0)), BallServices::NormalBallId));
+}
+
+void Hero::SetHeroDefaultBall(std::vector<int> balls) {
     ShotBallAttack->SetDefaultData(std::move(balls), ShotInterval, [this] { AttackOver(); });
 }
 

@@ -18,6 +18,12 @@ class HeroAnimation;
 class HeroEquipData;
 class HpSlider;
 enum class DamageState;
+enum class DamageType;
+
+struct RoleHitData {
+    Morvell::Hero* Hero = nullptr;
+    BallBase* Ball = nullptr;
+};
 
 class Hero : public RoleBase, public IEffectOwner, public IAttack {
 public:
@@ -61,6 +67,7 @@ public:
     /// Lets the battle's statistics follow his highest HP and attack.
     void SetData();
     void SetHeroDefaultBall(int count);
+    void SetHeroDefaultBall(std::vector<int> balls); ///< rows of BallConfig
     void SetBattlePetsData(std::vector<PetBase*> pets);
     void Recycle() override;
     void ResetPetData() { OwnerPet.clear(); }
@@ -103,6 +110,8 @@ public:
     bool Hurt(Monster* attacker, ElementType element, double damage, float mul);
     /// The same, but also false when nothing got through defence and shields.
     bool Hurts(Monster* attacker, ElementType element, double damage, float mul);
+    /// A skill that takes a share of his present HP (Cur), or else of his maximum.
+    bool Hurt(Monster* attacker, ElementType element, float ratio, DamageType ratioType);
     /// Takes HP, whatever protects him. `attacker` may be none.
     void Hurt(double damage, ElementType element, Monster* attacker);
     /// Ends the battle: nothing protects and nothing revives.
@@ -133,7 +142,7 @@ private:
     void PreAttackAction();
     void AttackOver();
     void MoveToBallPos();
-    HurtResult HurtBySkill(Monster* attacker, ElementType element, double damage, bool isNotedWhole);
+    HurtResult HurtBySkill(Monster* attacker, ElementType element, double noted, double dealt);
     HurtResult TakeBlow(Monster* attacker, ElementType element, double damage, bool canDodge);
     void NoteBlow(Monster* attacker, double damage);
     void DieAction();

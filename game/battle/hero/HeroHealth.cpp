@@ -16,6 +16,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/hero/RoleAnimation.h"
 #include "game/battle/monsters/Monster.h"
+#include "game/battle/monsterskills/Skill.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/AssetsBundles.h"
@@ -32,6 +33,11 @@ constexpr int HurtSound = 11024, DeathSound = 11025, ReviveSound = 11028, Restor
 constexpr int WeakeningBuffs[] = {500817, 5008171}; ///< halve the damage of their carrier's skills
 constexpr int FirstRevivalChapter = 13;             ///< a row of Dictconfig
 
+double Weakened(Monster* attacker, double damage) {
+    const auto isCarried = [&](int id) { return attacker->MyBuffState().HaveBuff(id); };
+    return attacker && std::ranges::any_of(WeakeningBuffs, isCarried) ? damage * 0.5 : damage;
+}
+
 } // namespace
 
 // Blows.
@@ -44,20 +50,24 @@ bool Hero::Hurt(Monster* attacker, ElementType element, float mul) {
 }
 
 bool Hero::Hurt(Monster* attacker, ElementType element, double damage, float) {
-    return HurtBySkill(attacker, element, damage, false) != HurtResult::Missed;
+    const double dealt = Weakened(attacker, damage);
+    return HurtBySkill(attacker, element, dealt, dealt) != HurtResult::Missed;
 }
 
 bool Hero::Hurts(Monster* attacker, ElementType element, double damage, float) {
-    return HurtBySkill(attacker, element, damage, true) == HurtResult::Landed;
+    return HurtBySkill(attacker, element, damage, Weakened(attacker, damage)) == HurtResult::Landed;
 }
 
-Hero::HurtResult Hero::HurtBySkill(Monster* attacker, ElementType element, double damage, bool isNotedWhole) {
+bool Hero::Hurt(Monster* attacker, ElementType element, float ratio, DamageType ratioType) {
+    const double damage = ratio * (ratioType == DamageType::Cur ? CurHP() : Propertity().HP().MaxVal);
+    return HurtBySkill(attacker, element, damage, damage) != HurtResult::Missed;
+}
+
+Hero::HurtResult Hero::HurtBySkill(Monster* attacker, ElementType element, double noted, double dealt) {
     // A skill counts as two blows, so that it can be dodged right after a dodge.
     if (auto* limit = Propertity().TryGetLimit())
         for (int i = 0; i < 2; ++i) limit->AddPower(PropertityType::Dodge);
-    const auto isCarried = [&](int id) { return attacker->MyBuffState().HaveBuff(id); };
-    const double dealt = attacker && std::ranges::any_of(WeakeningBuffs, isCarried) ? damage * 0.5 : damage;
-    if (attacker) NoteBlow(attacker, isNotedWhole ? damage : dealt);
+    if (attacker) NoteBlow(attacker, noted);
     return TakeBlow(attacker, element, dealt, true);
 }
 

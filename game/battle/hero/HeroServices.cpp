@@ -4,6 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/Log.h"
 #include "game/battle/aim/IndicatorServices.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
@@ -82,8 +83,14 @@ Hero* HeroServices::GetMyHero() const {
     return _myHero;
 }
 
-Ref<SceneObject> HeroServices::GetMyHeroShotPint() const {
-    return _myHero ? _myHero->ShotBallAttack->ShotPoint : nullptr;
+Ref<SceneObject> HeroServices::GetMyHeroShotPint() const { return GetHeroShotPoint(_myHero); }
+
+Ref<SceneObject> HeroServices::GetHeroShotPoint(const Hero* hero) {
+    return hero ? hero->ShotBallAttack->ShotPoint : nullptr;
+}
+
+void HeroServices::SetHeroDefaultBallData(int count) {
+    if (_myHero) _myHero->SetHeroDefaultBall(count);
 }
 
 void HeroServices::RecycleAll() {
@@ -135,6 +142,15 @@ double HeroServices::HaveHeroTriSkill(Monster* monster, double hp) {
         for (BuffBase* buff : hero->MyBuffState().GetSomeBuff(EffectTriType::OnMonsterRecover))
             if (buff->TriConditions(hero, monster)) share += static_cast<float>(buff->Config->EffectValue.at(0)) / 100;
     return std::abs(hp) * share;
+}
+
+float HeroServices::OnMonsterRecover(Monster* monster, double hp) {
+    if (!_myHero) return 0;
+    float share = 0;
+    for (BuffBase* buff : _myHero->MyBuffState().GetSomeBuff(EffectTriType::OnMonsterRecover))
+        if (buff->TriConditions(_myHero, monster))
+            share += PropertityServices::GetAdditionValue(static_cast<float>(buff->Config->EffectValue.at(0)));
+    return static_cast<float>(std::abs(hp)) * share;
 }
 
 } // namespace Morvell

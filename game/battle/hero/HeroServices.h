@@ -30,6 +30,8 @@ public:
     /// The same, but his absence is logged.
     Hero* GetMyHero() const;
     Ref<SceneObject> GetMyHeroShotPint() const;
+    static Ref<SceneObject> GetHeroShotPoint(const Hero* hero);
+    void SetHeroDefaultBallData(int count);
     void RecycleAll();
 
     void Update();
@@ -47,6 +49,8 @@ public:
     bool CheckHeroPetsEffect(EffectTriType type);
     /// The damage that the heroes' buffs make of a monster's recovery.
     double HaveHeroTriSkill(Monster* monster, double hp);
+    /// The same for the player's hero alone, each buff counting as its value per cent more than the recovery.
+    float OnMonsterRecover(Monster* monster, double hp);
 
 private:
     Hero* AddHero(int heroId);

@@ -35,6 +35,7 @@ public:
     /// `complete` runs when the last ball has left.
     void SetDefaultData(std::vector<int> defaultBall, float interval, std::function<void()> complete);
     void Reload();
+    void ResetShotingData() { CurShotCount = 0; }
     void ResetData(Vec2 dir) { _shotDir = dir; }
     /// The attack begins.
     void ReadyShotBall();
