@@ -53,7 +53,9 @@ protected:
 
     /// What all other threads use is the server's work and the way there and back.
     template <class Send> void Requests(const char* what, int count, Send send) {
-        const auto others = [] { return Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - Milliseconds(CLOCK_THREAD_CPUTIME_ID); };
+        const auto others = [] {
+            return Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        };
         const double start = others();
         for (int i = 0; i < count; ++i) Await(std::ref(send));
         const double each = (others() - start) / count;

@@ -101,7 +101,8 @@ void EquipServices::Retrogress(const EquipPtr& equip, Action onComplete) {
 
 bool EquipServices::IsAdvEquipMat(const Morvell::Equip& advEquip, const Morvell::Equip& matEquip) const {
     return advEquip.Identify() != matEquip.Identify() && !IsEquipped(matEquip) &&
-           EquipRules::IsMaterial(*advEquip.QualityConfig, *advEquip.Config, {matEquip.Config, matEquip.QualityIndex()});
+           EquipRules::IsMaterial(*advEquip.QualityConfig, *advEquip.Config,
+                                  {matEquip.Config, matEquip.QualityIndex()});
 }
 
 // A red dot asks this three times a second, so pieces are counted by kind and never compared in pairs.

@@ -4,6 +4,7 @@
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/buffs/BuffState.h"
+#include "game/battle/core/BattleBase.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
@@ -38,6 +39,17 @@ protected:
         Shoot(0);
         UntilFlow(FlowType::PickUp);
         UntilAim();
+    }
+
+    /// From a monster that no ball reaches.
+    Ref<Monster> TakeABlow() {
+        ClearBoard();
+        const Ref<Monster> attacker = Place(Slime, {1, 1}, Tough);
+        Mine().GetBaseData(PropertityType::Dodge).SetNewValue(0, true);
+        const double life = MyHero().CurHP();
+        for (int round = 0; round < 3 && MyHero().CurHP() == life; ++round) ShootAtNothing();
+        EXPECT_NE(MyHero().CurHP(), life);
+        return attacker;
     }
 
     /// By a part of the English text.
@@ -92,10 +104,7 @@ protected:
              }},
             {"Strikes back",
              [this] {
-                 ClearBoard();
-                 const Ref<Monster> attacker = Place(Slime, {1, 1}, Tough);
-                 Mine().GetBaseData(PropertityType::Dodge).SetNewValue(0, true);
-                 ShootAtNothing();
+                 const Ref<Monster> attacker = TakeABlow();
                  return !attacker || attacker->CurHP() < Tough;
              }},
             {"when a boss arrives", [] { return MyHero().MyBuffState().HaveBuff(70101); }},
@@ -107,7 +116,9 @@ protected:
         for (const int x : {3, 7}) Place(Slime, {x, 7}, Tough);
         for (int kill = 0; kill < 20; ++kill) {
             const Ref<Monster> victim = Place(Slime, {5, 7}, 1);
-            victim->Hurt(&MyHero(), ElementType::Normal, 1, HitDir{});
+            const FlowType flow = std::exchange(Battle().CurrentFlow, FlowType::WaitBall); // as during a volley
+            victim->Hurt(&MyHero(), ElementType::Normal, 1, HitDir::None);
+            Battle().CurrentFlow = flow;
             Player->Advance(1.2f);
             if (IsAnyMonster([](Monster* one) { return !one->MyBuffState().DeBuffState.DeBuffs.empty(); })) return true;
         }
@@ -191,11 +202,8 @@ TEST_F(GearPowersTest, EachStepOfTheSuitGivesItsBonus) {
         EXPECT_NEAR(MyHero().CurATK() - attack, row.AdditionATKValue, 0.01);
         EXPECT_NEAR(10 * Chance(PropertityType::Crit) - crit, row.AdditionsCrit, 0.01);
         if (step == EquipRules::PartCount) {
-            ClearBoard();
-            Place(Slime, {1, 1}, Tough);
-            Mine().GetBaseData(PropertityType::Dodge).SetNewValue(0, true);
             MyHero().SetCurHP(1);
-            ShootAtNothing();
+            TakeABlow();
             EXPECT_NEAR(MyHero().CurHP() / Mine().HP().MaxVal, 0.3, 0.01) << "he has stood up again";
         }
         LeaveBattle();

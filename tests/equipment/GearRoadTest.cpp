@@ -119,6 +119,7 @@ TEST_F(GearRoadTest, AStaffIsWornUpgradedMergedResetAndKept) {
 
     Player->Tap("Panel_Equip/List_CurEquip/0");
     Player->Tap("Panel_EquipData/Btn_Resolve");
+    Player->Advance(0.5f);
     TapAndLeave("Panel_EquipReduction", "Btn_OK");
     EXPECT_EQ(std::tuple(staff->Level(), Have(Gold), Have(StaffPlan)), std::tuple(1, gold, plans));
     Player->Tap("Panel_EquipData/Btn_Resolve");
@@ -200,7 +201,7 @@ TEST_F(GearRoadTest, ADivineMaterialIsAskedAboutAndARefusalLeavesTheTruth) {
 
 TEST_F(GearRoadTest, TheBagKeepsItsPlaceAndItsOrder) {
     LogInWithGear();
-    Give({{PlainRing, 41, 1}, {ForestStaff, 1, 0}});
+    Give({{PlainRing, 41, 1}, {ForestStaff, 1, 0}, {Stone, 4, -1}});
     OpenTab();
     const Ref<UiList> bag = Player->Find("Panel_Equip/List_Equipment").As<UiList>();
     EXPECT_EQ(bag->NumItems(), 46) << "43 pieces, two gaps and the materials";
@@ -212,6 +213,7 @@ TEST_F(GearRoadTest, TheBagKeepsItsPlaceAndItsOrder) {
     TapAndLeave("Panel_EquipData", "Btn_Close");
     EXPECT_EQ(bag->Scroll()->PosY(), scrolled);
     bag->ScrollToView(45);
+    bag->Scroll()->SetPercent({0, 1});
     Player->Advance(2);
     Picture("gear-bag-end");
 
@@ -228,6 +230,9 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
     constexpr int wearGuide = 1, upgradeGuide = 2, chapterGuide = 6;
     LogIn();
     Morvell::Player().CoustomData.CompleteGuide = {3, 4, chapterGuide};
+    Morvell::Player().CoustomData.SaveToServer();
+    GivePiece(PlainRing, 1);
+    LogInAgain();
     GuideServices::Instance().ArePlayed = true;
     const auto follow = [&](int guide) {
         for (int step = 0; step < 200 && !GuideServices::IsGuideComplete(guide); ++step) {
@@ -241,7 +246,6 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
         }
         ASSERT_TRUE(GuideServices::IsGuideComplete(guide)) << Player->Describe();
     };
-    GivePiece(PlainRing, 1);
     OpenChapter(*Player, 2);
     follow(wearGuide);
     EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Ring), PlainRing);

@@ -89,10 +89,10 @@ TEST_F(MergeRulesTest, WhatNoWindowWouldSendIsRefusedAndCostsNothing) {
 
     ExpectError("Equip");
     using Merge = ServerHelper::CompoundEqup_SendData;
-    for (const Merge& merge : {Merge{{}, target, {a, a}}, Merge{{}, target, {a, target}}, Merge{{}, target, {a, foreign}},
-                               Merge{{}, foreign, {a, b}}, Merge{{}, target, {a, b, c}},
-                               Merge{{}, target, {foreign}, {{Stone, 1}}}, Merge{{}, target, {a, b, c}, {{Stone, -1}}},
-                               Merge{{}, target, {}, {{Stone, 1}, {Stone, 1}}}})
+    for (const Merge& merge :
+         {Merge{{}, target, {a, a}}, Merge{{}, target, {a, target}}, Merge{{}, target, {a, foreign}},
+          Merge{{}, foreign, {a, b}}, Merge{{}, target, {a, b, c}}, Merge{{}, target, {foreign}, {{Stone, 1}}},
+          Merge{{}, target, {a, b, c}, {{Stone, -1}}}, Merge{{}, target, {}, {{Stone, 1}, {Stone, 1}}}})
         EXPECT_FALSE(IsAllowed("compoundEquip", merge)) << WriteRecord(merge);
     for (const char* request : {"wearEquip", "gradeEquip", "oneKeyGradeEquip", "resetEquip", "decomposeEquip"})
         EXPECT_FALSE(IsAllowed(request, ServerHelper::OneEquip_SendData{{}, foreign})) << request;

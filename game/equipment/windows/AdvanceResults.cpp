@@ -12,7 +12,8 @@ namespace {
 constexpr int TextMerged = 130163;
 constexpr float MergeFlightSeconds = 0.25f;
 
-std::vector<std::unique_ptr<Btn_AdvEquip>> NumberedCells(const UiComponent& content, const std::string& name, int count) {
+std::vector<std::unique_ptr<Btn_AdvEquip>> NumberedCells(const UiComponent& content, const std::string& name,
+                                                         int count) {
     std::vector<std::unique_ptr<Btn_AdvEquip>> cells;
     for (int number = 1; number <= count; ++number)
         cells.push_back(std::make_unique<Btn_AdvEquip>(content.GetCom(name + std::to_string(number))));
@@ -68,7 +69,8 @@ void UIEquipAdvResultController::ShowConsumed() {
         Btn_AdvEquip& cell = *ConsumeEquips[i];
         cell.Com->SetVisible(i < count);
         if (i >= count) continue;
-        if (const auto* stone = std::get_if<ItemData>(&consumeObjs[i])) cell.SetData(stone->Id, stone->Quality, 0, false);
+        if (const auto* stone = std::get_if<ItemData>(&consumeObjs[i]))
+            cell.SetData(stone->Id, stone->Quality, 0, false);
         else cell.SetData(std::get<EquipPtr>(consumeObjs[i]));
         const float step = (screen.x - 2 * margin) / static_cast<float>(count);
         cell.Com->SetPosition({margin + step * static_cast<float>(i) + (step - cell.Com->Width()) / 2,
@@ -127,7 +129,9 @@ Routine UIEquipsAdvResultController::PlayFly() {
         const Vec2 way = (List_Equips->Size() - cell->Size()) / 2.f - cell->TransformPoint(Vec2(0), List_Equips);
         cell->SetAlpha(1);
         cell->SetShift(way);
-        UiTween::To(Opening(), 1, 0, MergeFlightSeconds).OnUpdate([cell, way](float left) { cell->SetShift(way * left); });
+        UiTween::To(Opening(), 1, 0, MergeFlightSeconds).OnUpdate([cell, way](float left) {
+            cell->SetShift(way * left);
+        });
         co_await Seconds(pause);
     }
     List_Equips->SetTouchable(true);

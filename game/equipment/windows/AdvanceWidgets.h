@@ -1,5 +1,5 @@
 #pragma once
-// Lines that the windows about merging equipment and pets share. Their layouts are in assets/ui/Public/AdvanceLines.xml.
+// Lines that the windows about merging equipment and pets share; laid out in assets/ui/Public/AdvanceLines.xml.
 
 #include "game/ui/cells/Btn_AdvEquip.h"
 

@@ -16,7 +16,8 @@ namespace {
 struct ReductionTexts {
     int Title, Button, Prompt, WhyNot;
 };
-constexpr ReductionTexts LevelPageTexts{130188, 130190, 130195, 130192}, QualityPageTexts{130189, 130191, 130194, 130193};
+constexpr ReductionTexts LevelPageTexts{130188, 130190, 130195, 130192},
+    QualityPageTexts{130189, 130191, 130194, 130193};
 
 /// The piece as it will be, then what comes back.
 void ShowReturns(const Ref<UiList>& list, const EquipPtr& piece, const std::vector<ItemData>& items, float size) {
@@ -60,7 +61,8 @@ void UIEquipReductionController::UpdatePage() {
     constexpr float cellSize = 120;
     const EquipQualityConfig& rule = *_equip->QualityConfig;
     const ReductionTexts& texts = IsQualityPage() ? QualityPageTexts : LevelPageTexts;
-    const bool isPossible = IsQualityPage() ? EquipRules::CanDecompose(rule, _equip->QualityIndex()) : _equip->Level() > 1;
+    const bool isPossible =
+        IsQualityPage() ? EquipRules::CanDecompose(rule, _equip->QualityIndex()) : _equip->Level() > 1;
     Reduction->SetTitle(LanguageHelper::GetLanguage(texts.Title));
     Reduction->SetPrompt(LanguageHelper::GetLanguage(texts.Prompt));
     Reduction->SetDesc(LanguageHelper::GetLanguage(texts.WhyNot));

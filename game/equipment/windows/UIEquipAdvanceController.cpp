@@ -182,7 +182,8 @@ void UIEquipAdvanceController::ShowChanges(const Equip& target, const Equip& nex
 void UIEquipAdvanceController::ShowMaterials(const Equip& target) {
     const EquipQualityConfig& rule = *target.QualityConfig;
     const bool isSamePiece = rule.ComposeType == EquipRules::SamePiece;
-    const auto wanted = std::make_shared<Equip>(isSamePiece ? target.Config->Id : rule.ShowEquip, rule.ComposeUseQuality);
+    const auto wanted =
+        std::make_shared<Equip>(isSamePiece ? target.Config->Id : rule.ShowEquip, rule.ComposeUseQuality);
     for (std::size_t place = 1; place < _slots.size(); ++place) {
         SelectEquip& slot = *_slots[place];
         slot.View->SetVisible(static_cast<int>(place) <= rule.ComposeNum);

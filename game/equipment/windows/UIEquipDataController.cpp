@@ -139,7 +139,8 @@ void UIEquipDataController::RefreshUpGradeData() {
     SetPart(BtnStatus, canGrow);
     ConsumeItems = canGrow ? EquipServices::GetUpGradeCost(*_equip) : std::vector<ItemData>();
     if (canGrow) Costs::Show(List_Mats, ConsumeItems);
-    const bool canUndo = _equip->Level() > 1 || EquipRules::CanDecompose(*_equip->QualityConfig, _equip->QualityIndex());
+    const bool canUndo =
+        _equip->Level() > 1 || EquipRules::CanDecompose(*_equip->QualityConfig, _equip->QualityIndex());
     Btn_Resolve_EquipData->SetVisible(canUndo && !_isPreview);
 }
 
@@ -167,7 +168,8 @@ void UIEquipDataController::RequestUpgrade(bool isFast) {
     constexpr int soundUpgrade = 11012;
     if (Costs::Check(ConsumeItems, ColorHelper::GetHexRGBColor("ff5e5e"))) {
         AudioServices::Instance().Play2DSound(soundUpgrade);
-        const auto done = [this, level = _equip->Level(), value = _equip->PropertityValue.Value](const EquipPtr& equip) {
+        const auto done = [this, level = _equip->Level(),
+                           value = _equip->PropertityValue.Value](const EquipPtr& equip) {
             ShowChangePropertyToast(*equip, level, value);
             if (equip == _equip) UpEffect->Play();
         };
