@@ -96,7 +96,7 @@ TEST_F(Bag, OfThreeHundredPets) {
 }
 
 TEST_F(Bag, Requests) {
-    const EquipPtr piece = Gear().AllEquips.back();
+    const EquipPtr piece = GivePiece(PlainStaff, 3);
     Requests("wearEquip", 30, [&, next = 100](auto done) mutable { Gear().Equip(Gear().AllEquips.at(++next), done); });
     Requests("gradeEquip", 15, [&](auto done) { Gear().UpGrade(piece, done); });
     Requests("oneKeyCompoundEquip", 1, [&](auto done) { Gear().QuickAdvance(done); });

@@ -41,15 +41,13 @@ protected:
         UntilAim();
     }
 
-    /// From a monster that no ball reaches.
-    Ref<Monster> TakeABlow() {
-        ClearBoard();
-        const Ref<Monster> attacker = Place(Slime, {1, 1}, Tough);
+    /// From a monster that no ball reaches, and that leaves the board with it.
+    void TakeABlow() {
+        Place(Slime, {1, 1}, Tough);
         Mine().GetBaseData(PropertityType::Dodge).SetNewValue(0, true);
         const double life = MyHero().CurHP();
         for (int round = 0; round < 3 && MyHero().CurHP() == life; ++round) ShootAtNothing();
         EXPECT_NE(MyHero().CurHP(), life);
-        return attacker;
     }
 
     /// By a part of the English text.
@@ -104,8 +102,10 @@ protected:
              }},
             {"Strikes back",
              [this] {
-                 const Ref<Monster> attacker = TakeABlow();
-                 return !attacker || attacker->CurHP() < Tough;
+                 ClearBoard();
+                 const Ref<Monster> nearest = Place(Slime, {1, 9}, Tough);
+                 TakeABlow();
+                 return nearest->CurHP() < Tough;
              }},
             {"when a boss arrives", [] { return MyHero().MyBuffState().HaveBuff(70101); }},
         };
@@ -202,6 +202,7 @@ TEST_F(GearPowersTest, EachStepOfTheSuitGivesItsBonus) {
         EXPECT_NEAR(MyHero().CurATK() - attack, row.AdditionATKValue, 0.01);
         EXPECT_NEAR(10 * Chance(PropertityType::Crit) - crit, row.AdditionsCrit, 0.01);
         if (step == EquipRules::PartCount) {
+            ClearBoard();
             MyHero().SetCurHP(1);
             TakeABlow();
             EXPECT_NEAR(MyHero().CurHP() / Mine().HP().MaxVal, 0.3, 0.01) << "he has stood up again";
