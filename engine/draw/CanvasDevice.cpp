@@ -2,8 +2,10 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/draw/DrawnArea.h"
 
 #include <epoxy/gl.h>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <zstd.h>
 
@@ -305,9 +307,27 @@ void Canvas::Device::Rehearse(const CanvasTexture& texture) {
     Surfaces.pop_back();
 }
 
+namespace {
+double DrawnScreenfuls = 0;
+
+/// Of the quads' parts on a surface of this size, nearly.
+double AreaOf(const std::vector<CanvasVertex>& vertices, Vec2 size) {
+    double area = 0;
+    for (std::size_t first = 0; first + 3 < vertices.size(); first += 4) {
+        const auto corner = [&](int number) { return glm::clamp(vertices[first + number].Place, Vec2(0), size); };
+        const Vec2 one = corner(2) - corner(0), other = corner(3) - corner(1);
+        area += std::abs(one.x * other.y - one.y * other.x) / 2;
+    }
+    return area;
+}
+} // namespace
+
+double TakeDrawnScreenfuls() { return std::exchange(DrawnScreenfuls, 0); }
+
 void Canvas::Device::Flush() {
     if (Batches.empty()) return;
     const Surface& surface = Surfaces.back();
+    DrawnScreenfuls += AreaOf(Vertices, surface.Size) / (ScreenSize.x * ScreenSize.y);
     glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(Vertices.size() * sizeof(CanvasVertex)), Vertices.data(),
                  GL_STREAM_DRAW);

@@ -1,5 +1,6 @@
 #include "game/battle/balls/BallBase.h"
 
+#include "engine/base/Time.h"
 #include "game/app/Define.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/sound/AudioServices.h"
@@ -231,9 +232,25 @@ void BallBase::TriggerEffects() {
     for (const auto& effect : _ballEffects) effect->TriggerEffect();
 }
 
+namespace {
+/// Of a storm of hits only some flash: more would hide the board and cost whole screenfuls of pixels.
+class HitFlashes : public Singleton<HitFlashes> {
+public:
+    bool TakeOne() {
+        constexpr double mostAtOnce = 6, eachSecond = 30;
+        _left = std::min(mostAtOnce, _left + (Time::Now() - std::exchange(_askedAt, Time::Now())) * eachSecond);
+        if (_left < 1) return false;
+        return --_left, true;
+    }
+
+private:
+    double _left = 0, _askedAt = 0;
+};
+} // namespace
+
 void BallBase::PlayHitEffect(Vec2 point) {
     if (Config->Sound) AudioServices::Instance().Play2DSound(Config->Sound);
-    if (Config->VFXID) VFXServices::Instance().PlayVFX(Config->VFXID, Vec3(point, 0));
+    if (Config->VFXID && HitFlashes::Instance().TakeOne()) VFXServices::Instance().PlayVFX(Config->VFXID, Vec3(point, 0));
 }
 
 } // namespace Morvell
