@@ -1,5 +1,6 @@
 #include "game/app/root/BattleRoads.h"
 
+#include "engine/draw/Canvas.h"
 #include "game/app/Define.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
@@ -49,6 +50,11 @@ const Step CleanUpSteps[] = {
     {"CurShowAdCount", [] { Player().CurShowAdCount.SetValue(0); }},
 };
 
+/// As the last of the loading, so that no frame of the battle has to.
+void UploadPictures() {
+    while (Canvas::Current() && Pictures::AreWaiting()) Graphics::UploadWaiting();
+}
+
 void SetBoardSpeed(float speed) {
     const bool isPause = speed == 0;
     Define::GameScacle = speed;
@@ -71,6 +77,7 @@ void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onL
         .SetMonster(*chapter, false)
         .SetMap(MapOfBattle(battleType, *chapter))
         .AddComplete(std::move(onLoaded))
+        .AddComplete(UploadPictures)
         .Send();
 }
 
