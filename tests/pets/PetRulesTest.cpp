@@ -5,7 +5,9 @@
 #include "game/config/rows/PetRows.h"
 #include "game/net/records/PetRecords.h"
 #include "game/net/records/PlayerRecords.h"
+#include "game/net/requests/FightRequests.h"
 #include "tests/pets/PetFixture.h"
+#include "tests/player/Shortcuts.h"
 #include "tests/server/Client.h"
 
 namespace Morvell {
@@ -148,6 +150,22 @@ TEST_F(PetRulesTest, TheShownRulesAreTheRealOnes) {
                               rule.ComposePetNum}))
             << shown->Id;
     }
+}
+
+TEST_F(PetRulesTest, TheSecondLevelAndTheChaptersBoxesBringPets) {
+    constexpr int experience = 1006, boxWithEgg = 22, boxWithOtter = 43;
+    LogIn();
+    OpenChapter(*Player, 5);
+    Give({{experience, 80, -1}});
+    receiveLevelAward([](const std::vector<ItemData>&) {});
+    Player->Until("the cat", [] { return !Pets().AllPetList.empty(); });
+    for (const int box : {boxWithEgg, boxWithOtter}) {
+        const std::size_t before = Pets().AllPetList.size();
+        chapterAward(box);
+        Player->Until("a pet", [&] { return Pets().AllPetList.size() > before; });
+    }
+    EXPECT_EQ(Pets().AllPetList.front()->Config->Id, Cat);
+    EXPECT_EQ(Pets().AllPetList.back()->Config->Id, Otter);
 }
 
 TEST_F(PetRulesTest, EveryPetHatchesFromAnEggOfTheChaptersBoxes) {
