@@ -65,7 +65,7 @@ TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
     Settle();
     EXPECT_TRUE(LooksLocked(Pets));
     Visit(Pets);
-    EXPECT_EQ(Player->Text("Text_Toast"), "Pets is still closed.\nOpens after chapter 3");
+    EXPECT_EQ(Player->Text("Text_Toast"), "Pets: still closed.\nOpens after chapter 3");
     EXPECT_FALSE(Player->Find("Panel_Pet"));
     for (const auto& building : Home()->Scene->Buildings) {
         if (building->Build->GetController("IsLocked")->SelectedIndex() == 0) continue;

@@ -12,9 +12,11 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/net/records/WarSoulRecords.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/net/requests/WarSoulRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/guides/GuideServices.h"
@@ -78,6 +80,16 @@ void GivePets(Hand& hand) {
     }
 }
 
+/// Most of them awake, and the first one grown and placed.
+void WakeWarSouls(Hand& hand) {
+    constexpr int raise = ServerHelper::spiritGrade_SendData::OneLevel;
+    constexpr int firstSoul = 70001, souls = 6;
+    for (int id = firstSoul; id < firstSoul + souls; ++id)
+        AskServer(hand, "a war soul", [&](auto done) { ServerHelper::spiritGrade(id, raise, done); });
+    AskServer(hand, "its level", [&](auto done) { ServerHelper::spiritGrade(firstSoul, raise, done); });
+    AskServer(hand, "its place", [&](auto done) { ServerHelper::wearSpirit(firstSoul, 0, 0, done); });
+}
+
 void LearnTalents(Hand& hand) {
     constexpr int talents = 8;
     for (int id = 1; id <= talents; ++id)
@@ -90,6 +102,7 @@ constexpr void (*Advances[])(Hand&) = {
     FillPurse,
     GiveGear,
     GivePets,
+    WakeWarSouls,
     LearnTalents,
 };
 

@@ -1,6 +1,7 @@
 #include "game/app/root/SampleWindows.h"
 
 #include "engine/run/Gallery.h"
+#include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -12,6 +13,7 @@
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/WarSoulServices.h"
 #include "game/pets/windows/UIPetAdvanceController.h"
 #include "game/pets/windows/UIPetController.h"
 #include "game/screens/hub/UIMainController.h"
@@ -43,6 +45,10 @@ Values SomePetMerge() {
     const PetPtr before = FirstPet()->Copy(false), after = before->Copy(false);
     after->UpdateQuality(before->Quality() + 1);
     return {before, after, std::vector<PetMergeThing>{before, before}};
+}
+template <int Tab> void ShowSoulTab() {
+    WarSoulServices::Instance().OpenWarSoulPanel();
+    Ui().GetWindow<BaseUi>(Panel_WarSoul)->ContentPane()->GetList("List_Type")->GetChildAt(Tab)->Click();
 }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -95,6 +101,13 @@ const Sample Samples[] = {
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
 
+    {Panel_WarSoul, [] { WarSoulServices::Instance().OpenWarSoulPanel(); }},
+    {Panel_Astrology, ShowSoulTab<0>},
+    {Panel_WarSoulGroup, ShowSoulTab<1>},
+    {Panel_Shrine, ShowSoulTab<2>},
+    {Panel_WarSoulBoxDetail, [] { WarSoulServices::Instance().OpenHintPanel(WarSoulHintType::WarSoulProbability); }},
+    {.Window = Panel_WarSoulConfigure, .With = [] { return Values{70002}; }},
+    {.Window = Panel_GetAward, .With = [] { return Values{std::vector<ServerHelper::Item3>{{2301, 5, -1}}}; }},
     {Panel_WarSoulData, [] { Ui().ShowWarSoulData(ConfigService::GetAll<WarSpiritConfig>().front(), true); }},
 };
 
