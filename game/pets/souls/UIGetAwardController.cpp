@@ -62,22 +62,19 @@ void UIGetAwardController::GetAllComponent() {
     Fade = content->GetTransition("Fade");
     Move = content->GetTransition("Move");
     Scale = content->GetTransition("Scale");
-    for (const char* name : {"List_0", "List_1", "List_2"}) {
+    for (const auto& [name, cells] : {std::pair("List_0", 3), {"List_1", 4}, {"List_2", 3}}) {
         const Ref<UiList> row = content->GetList(name);
         row->FoldsHidden = false;
-        for (int i = 0; i < row->NumChildren(); ++i) ListsItems.push_back(row->GetChildAt(i).As<UiComponent>());
+        for (int i = 0; i < cells; ++i) ListsItems.push_back(row->AddItemFromPool().As<UiComponent>());
     }
 }
 
 void UIGetAwardController::SetValues(const Values& values) {
+    constexpr std::size_t mostShown = 10;
     _data.clear();
     for (const ServerHelper::Item3& item : Arg<std::vector<ServerHelper::Item3>>(values, 0)) {
         const ItemConfig* row = ConfigService::Get<ItemConfig>(item.configId);
-        if (!row || _data.size() == ListsItems.size()) continue;
-        ItemData& shown = _data.emplace_back();
-        shown.Id = item.configId;
-        shown.Num = item.count;
-        shown.Quality = static_cast<int>(row->Quality);
+        if (row && _data.size() < mostShown) _data.emplace_back(row->Id, item.count, static_cast<int>(row->Quality));
     }
 }
 

@@ -54,7 +54,9 @@ void UIShrineController::SetText() {
     Com_Shrine->GetText("Text_Level")
         ->SetText(fmt::format("Lv.{}/{}", souls.WarSoulInfo.shrineLevel, grade ? grade->GradeLimit : 0));
     const BasePropertity* source = PropertityServices::Instance().GetBasePropertity(AddProType::Shrine, true);
-    const auto added = [&](PropertityType type) { return MathHelper::ToKMB(source->TryGetAddition(AttrId::Flat(type))); };
+    const auto added = [&](PropertityType type) {
+        return MathHelper::ToKMB(source->TryGetAddition(AttrId::Flat(type)));
+    };
     Com_Shrine->GetButton("Btn_HP")->SetTitle(added(PropertityType::Hp));
     Com_Shrine->GetButton("Btn_ATK")->SetTitle(added(PropertityType::ATK));
     ShowStep();

@@ -27,7 +27,10 @@ struct BoxPrize : RefTarget {
 
 void ShowPrizes(const Ref<UiList>& list, const std::vector<ItemData>& prizes) {
     list->SetItemRenderer([prizes](int index, const Ref<UiObject>& item) {
-        UiKitHelper::GetUiListChild<BoxPrize>(item).Cell.SetData(prizes.at(index));
+        constexpr int countSize = 34; // the cells are drawn small
+        Btn_ItemContainer& cell = UiKitHelper::GetUiListChild<BoxPrize>(item).Cell;
+        cell.SetData(prizes.at(index));
+        cell.SetFontSize(countSize);
     });
     list->SetNumItems(static_cast<int>(prizes.size()));
     UiKitHelper::HorTouchEffect(list, true);
@@ -62,7 +65,8 @@ void UIWarSoulBoxDetailController::SetText() {
     const ShopWarBoxConfig* box = WarSoulServices::Instance().CurBoxConfig();
     SetPart(ContentPane()->GetController("type"), isBlessing);
     SetPart(ContentPane()->GetText("Text_Title"), LanguageHelper::GetLanguage(isBlessing ? blessingTitle : oddsTitle));
-    if (isBlessing) List_Blessings->SetNumItems(static_cast<int>(ConfigService::GetAll<ShopWarBlessingConfig>().size()));
+    if (isBlessing)
+        List_Blessings->SetNumItems(static_cast<int>(ConfigService::GetAll<ShopWarBlessingConfig>().size()));
     else List_Odds->SetNumItems(box ? static_cast<int>(box->QualityShowValue.size()) : 0);
 }
 

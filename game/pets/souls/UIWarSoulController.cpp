@@ -14,7 +14,7 @@ void FrameSoulScreen(bool isOpen) {
     const auto main = windows.TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
     if (!main) return;
     main->TopBar->SetStatus(isOpen ? TopBarStatus::Status3 : TopBarStatus::Status1);
-    windows.ShowContent_Main(!isOpen);
+    if (!isOpen) windows.ShowContent_Main(true); // the house has hidden it
 }
 } // namespace
 

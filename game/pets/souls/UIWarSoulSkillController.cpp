@@ -84,7 +84,7 @@ void UIWarSoulSkillController::FindTargets() {
     const MapServices& map = MapServices::Instance();
     _targets.clear();
     if (_targetType == WarSoulSkillTargetType::Hero) {
-        constexpr Vec2 heroCells{1.8f, 2};
+        constexpr Vec2 heroCells{2.2f, 2.2f};
         const Vec3 feet = HeroServices::Instance().MyHero()->Position();
         _targets.push_back({AreaAround(feet + Vec3(0, 0.8f, 0), heroCells), {}, {}});
     } else if (_targetType == WarSoulSkillTargetType::Scene) {
