@@ -2,6 +2,7 @@
 
 #include "game/app/helpers/IdGenerate.h"
 #include "game/config/ConfigService.h"
+#include "game/config/RecycleRules.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
 
@@ -22,9 +23,7 @@ Equip::MainProperty Equip::PropertityAt(int level) const {
     return {QualityConfig->ProperType, QualityConfig->BaseProper + QualityConfig->GrowProper * (level - 1)};
 }
 
-int Equip::GetRecycleConfigId() const {
-    return 1000 * static_cast<int>(RecycleType) + 100 * static_cast<int>(QualityConfig->Grade) + QualityConfig->Quality;
-}
+int Equip::GetRecycleConfigId() const { return RecycleRules::YieldRowId(*QualityConfig); }
 
 EquipPtr Equip::Copy(bool isCopyIdentify) const {
     auto saveData = std::make_shared<EquipSaveData>(*SaveData);

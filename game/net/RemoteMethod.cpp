@@ -43,6 +43,13 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"decomposeEquip", {3, Single, Mask}},
     {"compoundEquip", {3, Single, Mask}},
     {"oneKeyCompoundEquip", {3, Single, Mask}},
+    // skins and recycling
+    {"unlockSkin", {3, Single, Mask}},
+    {"getLockProcess", {3, Single, Mask}},
+    {"wearSkin", {3, Single, Mask}},
+    {"recycling", {3, Single, Mask}},
+    {"getRecyclingShop", {3, Single, Mask}},
+    {"exchangeRecyclingShop", {3, Single, Mask}},
     // energy, sign-in, month cards, festivals and mail
     {"updateEnergy", {3, Single}},
     {"buyEnergy", {3, Single, Mask}},

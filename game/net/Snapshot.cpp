@@ -15,10 +15,12 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/equipment/SkinServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/net/requests/RecyclingRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -127,8 +129,8 @@ const Taker<Login> LoginTakers[] = {
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
     {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)", NotBuilt},
     {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
-    {"SkinServices::SyncUnlockSkin(unlockSkin)", NotBuilt},
-    {"getRecyclingShop()", NotBuilt},
+    {"SyncUnlockSkin", [](Login data) { SkinServices::Instance().SyncUnlockSkin(data.unlockSkin); }},
+    {"getRecyclingShop", [](Login) { getRecyclingShop(); }},
     {"LevelService", TakeChapter},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
     {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
@@ -184,7 +186,7 @@ const Taker<Login> LoginTakers[] = {
     {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
     {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
-    {"SkinServices::SyncSkinOpenTime(skinOpenTime)", NotBuilt},
+    {"SyncSkinOpenTime", [](Login data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
     {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
@@ -222,7 +224,7 @@ const Taker<Day> DayTakers[] = {
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
     {"TaskService::CheckLoginGameTask()", NotBuilt},
-    {"getRecyclingShop()", NotBuilt},
+    {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
     {"WishService::SyncData(wishInfo)", NotBuilt},
     {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
     {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
@@ -239,7 +241,7 @@ const Taker<Day> DayTakers[] = {
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
-    {"SkinServices::SyncSkinOpenTime(skinOpenTime)", NotBuilt},
+    {"SyncSkinOpenTime", [](Day data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
     {"ActivityServices::SyncActivitys(activityCount)", NotBuilt},
     {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
     {"SycnWed_Rank",

@@ -6,6 +6,7 @@
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/PetRules.h"
+#include "game/config/RecycleRules.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/Equip.h"
@@ -82,10 +83,7 @@ int PetData::UnlockedSkillCount() const {
     return static_cast<int>(std::ranges::count(GetSkillInfos(), true, &PetSkillInfo::LockStatus));
 }
 
-int PetData::GetRecycleConfigId() const {
-    constexpr int firstPetRow = 2000;
-    return firstPetRow + static_cast<int>(QualityConfig->Grade) * 100 + QualityConfig->Quality;
-}
+int PetData::GetRecycleConfigId() const { return RecycleRules::YieldRowId(*QualityConfig); }
 
 std::string PetData::ToString() const {
     return fmt::format("[id={} config={} name={} quality={} level={}", Identify(), Config->Id,

@@ -20,6 +20,8 @@ void AddPaymentRequests(Requests& requests);
 void AddMonthCardRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
+void AddSkinRequests(Requests& requests);
+void AddRecyclingRequests(Requests& requests);
 void AddPetRequests(Requests& requests);
 void AddWarSoulRequests(Requests& requests);
 void AddActivityRequests(Requests& requests);
@@ -44,6 +46,8 @@ inline void AddAllRequests(Requests& requests) {
         AddMonthCardRequests,
         AddShopRequests,
         AddEquipmentRequests,
+        AddSkinRequests,
+        AddRecyclingRequests,
         AddPetRequests,
         AddWarSoulRequests,
         AddActivityRequests,

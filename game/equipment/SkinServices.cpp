@@ -1,0 +1,48 @@
+#include "game/equipment/SkinServices.h"
+
+#include "engine/base/Log.h"
+#include "game/app/account/TimeHelper.h"
+#include "game/net/requests/SkinRequests.h"
+#include "game/resources/DownLoadEntity.h"
+#include "game/ui/UIServices.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+void SkinServices::SyncSkinOpenTime(std::int64_t time) {
+    OpenTime = time;
+    IsSkinOpened = IsSkinOpen();
+}
+
+bool SkinServices::IsSkinOpen() const { return OpenTime < TimeHelper::ClientNowSeconds(); }
+
+void SkinServices::SyncUnlockSkin(std::vector<int> unlocked) {
+    UnlockSkin = std::move(unlocked);
+    SkinLocks.clear();
+}
+
+bool SkinServices::HaveSkin(int id) const { return std::ranges::count(UnlockSkin, id) > 0; }
+
+int SkinServices::GetSkinUnlockValue(int type) const {
+    const auto found = std::ranges::find(SkinLocks, type, &SkinLock::type);
+    return found == SkinLocks.end() ? 0 : found->process;
+}
+
+bool SkinServices::TryOpenSkinPanel() const {
+    if (!IsSkinOpen()) {
+        LogInfo("皮肤功能未开放");
+        return false;
+    }
+    DownLoadEntity::Create({LoadAssetTypes::SkinUiAsset}).AddComplete(SyncDaa).Send();
+    return true;
+}
+
+void SkinServices::SyncDaa() { ServerHelper::getLockProcess(OpenSkinPanel); }
+
+void SkinServices::OpenSkinPanel() {
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Skin, UiLayer::Middle, UiPackageEnum::Skin);
+    UIServices::Instance().CloseWindow(UiEnum::Panel_Jigsaw);
+}
+
+} // namespace Morvell
