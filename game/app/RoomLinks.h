@@ -30,8 +30,6 @@ struct RoomLinks {
     static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
     static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int,
                                                                                                     int) {};
-    /// The learned talents have changed: the hero's attributes are worked out again.
-    static inline Action TalentsChanged = [] {};
     /// What the battle pass and the month cards add to the energy that recovers by itself.
     static inline std::function<int()> BattlePassEnergy = [] { return 0; };
     static inline std::function<int()> MonthCardEnergy = [] { return 0; };

@@ -1,3 +1,8 @@
+#include "game/equipment/recycling/RecycleShop.h"
+#include "game/equipment/recycling/UIRecycleController.h"
+#include "game/equipment/recycling/UIRecycleRuleController.h"
+#include "game/equipment/skins/UIGotSkinController.h"
+#include "game/equipment/skins/UISkinController.h"
 #include "game/equipment/windows/AdvanceResults.h"
 #include "game/equipment/windows/Reductions.h"
 #include "game/equipment/windows/UIAdvRuleController.h"
@@ -20,6 +25,11 @@ void RegisterEquipmentWindows() {
     UIServices::SetClass<UIEquipBreakDownController>(UiEnum::Panel_EquipBreakDown);
     UIServices::SetClass<UIEquipSuitController>(UiEnum::Panel_EquipSuit);
     UIServices::SetClass<UIAdvRuleController>(UiEnum::Panel_AdvRule);
+    UIServices::SetClass<UISkinController>(UiEnum::Panel_Skin);
+    UIServices::SetClass<UIGotSkinController>(UiEnum::Panel_GotSkin);
+    UIServices::SetClass<UIRecycleController>(UiEnum::Panel_Recycle);
+    UIServices::SetClass<UIRecycleShopPopWindowController>(UiEnum::Panel_RecycleShopPopWindow);
+    UIServices::SetClass<UIRecycleRuleController>(UiEnum::Panel_RecycleRule);
 }
 
 } // namespace Morvell

@@ -29,19 +29,22 @@ int SkinServices::GetSkinUnlockValue(int type) const {
     return found == SkinLocks.end() ? 0 : found->process;
 }
 
-bool SkinServices::TryOpenSkinPanel() const {
+bool SkinServices::TryOpenSkinPanel(int skinId) const {
     if (!IsSkinOpen()) {
         LogInfo("皮肤功能未开放");
         return false;
     }
-    DownLoadEntity::Create({LoadAssetTypes::SkinUiAsset}).AddComplete(SyncDaa).Send();
+    DownLoadEntity::Create({LoadAssetTypes::SkinUiAsset}).AddComplete([skinId] { SyncDaa(skinId); }).Send();
     return true;
 }
 
-void SkinServices::SyncDaa() { ServerHelper::getLockProcess(OpenSkinPanel); }
+void SkinServices::SyncDaa(int skinId) {
+    ServerHelper::getLockProcess([skinId] { OpenSkinPanel(skinId); });
+}
 
-void SkinServices::OpenSkinPanel() {
-    UIServices::Instance().OpenWindow(UiEnum::Panel_Skin, UiLayer::Middle, UiPackageEnum::Skin);
+void SkinServices::OpenSkinPanel(int skinId) {
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Skin, UiLayer::Middle, UiPackageEnum::Skin, false,
+                                      WindowAnimationType::None, {skinId});
     UIServices::Instance().CloseWindow(UiEnum::Panel_Jigsaw);
 }
 

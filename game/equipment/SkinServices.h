@@ -29,12 +29,13 @@ public:
     /// The progress in a kind of SkinUnlock; 0 when the server has not told it.
     int GetSkinUnlockValue(int type) const;
 
-    /// Loads the unlock window, asks for the progress and opens it. False while there are no skins yet.
-    bool TryOpenSkinPanel() const;
+    /// Loads the unlock window, asks for the progress and opens it, on this skin or else on the first. False while
+    /// there are no skins yet.
+    bool TryOpenSkinPanel(int skinId = 0) const;
 
 private:
-    static void SyncDaa();
-    static void OpenSkinPanel();
+    static void SyncDaa(int skinId);
+    static void OpenSkinPanel(int skinId);
 };
 
 } // namespace Morvell

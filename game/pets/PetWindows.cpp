@@ -1,4 +1,6 @@
 #include "game/pets/souls/WarSoulWindows.h"
+#include "game/pets/talents/UITalentController.h"
+#include "game/pets/talents/UITalentSummaryController.h"
 #include "game/pets/windows/PetAdvResults.h"
 #include "game/pets/windows/PetDialogs.h"
 #include "game/pets/windows/UIPetAdvanceController.h"
@@ -23,6 +25,8 @@ void RegisterPetWindows() {
     UIServices::SetClass<UIPetSkillTipsController>(UiEnum::Panel_PetSkillTips);
     UIServices::SetClass<UIPetTipsController>(UiEnum::Panel_PetTips);
     UIServices::SetClass<UISelectBattlePetController>(UiEnum::Panel_SelectBattlePet);
+    UIServices::SetClass<UITalentController>(UiEnum::Panel_Talent);
+    UIServices::SetClass<UITalentSummaryController>(UiEnum::Panel_TalentSummary);
     RegisterWarSoulWindows();
 }
 

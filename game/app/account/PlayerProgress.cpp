@@ -5,6 +5,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
@@ -53,7 +54,7 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
             RoomLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
         else
             RoomLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
-        RoomLinks::TalentsChanged();
+        PropertityServices::Instance().SetChangeLabel(AddProType::Talent);
         if (onBuyTalent) onBuyTalent();
         RoomLinks::AddTaskValue(TaskType::GetTalent, 0, 1);
     });

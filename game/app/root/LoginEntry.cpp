@@ -24,6 +24,7 @@
 #include "game/equipment/EquipServices.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/TalentServices.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"
@@ -51,7 +52,7 @@ const Step FirstLogin[] = {
     {"WishService", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().InitData(); }},
     {"GameConfigService", [] { GameConfigService::Instance().InitData(); }},
-    {"TalentServices", NotBuilt},
+    {"TalentServices", [] { TalentServices::Instance().InitData(); }},
     {"EquipServices", [] { EquipServices::Instance().RefreshEquipData(); }},
     {"PropertityServices", [] { PropertityServices::Instance().InitData(); }},
     {"MonsterServices", [] { MonsterServices::Instance().InitData(); }},
@@ -73,7 +74,6 @@ const Step FirstLogin[] = {
 const Step LaterLogin[] = {
     {"AudioServices", [] { AudioServices::Instance().RefreshData(); }},
     {"EquipServices", [] { EquipServices::Instance().RefreshEquipData(); }},
-    {"TalentServices", NotBuilt},
     {"PropertityServices", [] { PropertityServices::Instance().RefreshData(); }},
     {"FunctionServices", [] { FunctionServices::Instance().RefreshData(); }},
     {"GuideServices", [] { GuideServices::Instance().RefreshData(); }},

@@ -10,6 +10,8 @@
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/equipment/RecycleServer.h"
+#include "game/equipment/SkinServices.h"
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
@@ -90,6 +92,8 @@ const Sample Samples[] = {
     {.Window = Panel_EquipsAdvResult, .With = [] { return Values{EquipServices::Instance().GetMyEquipeds()}; }},
     {.Window = Panel_EquipReduction, .With = [] { return Values{WornStaff()}; }},
     {.Window = Panel_EquipBreakDown, .With = [] { return Values{WornStaff()}; }},
+    {Panel_Skin, [] { SkinServices::Instance().TryOpenSkinPanel(); }},
+    {.Window = Panel_RecycleShopPopWindow, .With = [] { return Values{RecycleServer::Instance().ShopInfos.at(1)}; }},
 
     {Panel_Pet, UIPetController::Open},
     {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},
@@ -100,6 +104,7 @@ const Sample Samples[] = {
     {.Window = Panel_PetSkillTips, .With = [] { return Values{FirstPet()->GetSkillInfos().at(0)}; }},
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
+    {.Window = Panel_TalentSummary, .With = [] { return Values{TalentType::Normal}; }},
 
     {Panel_WarSoul, [] { WarSoulServices::Instance().OpenWarSoulPanel(); }},
     {Panel_Astrology, ShowSoulTab<0>},

@@ -2,11 +2,10 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
-#include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"
-#include "game/config/rows/TalentRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/TalentServices.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 
@@ -74,11 +73,6 @@ const HintRow Conditions[] = {
     {145, "WarSoulServices::IsFuncOpen", [] { return WarSoulServices::Instance().IsFuncOpen(); }},
     {146, "SpringFestivalServer::HaveHint", NotBuilt},
 };
-
-bool CanLearn(int talentId) {
-    const TalentConfig* talent = ConfigService::Get<TalentConfig>(talentId);
-    return talent && Player().PlayerLevel >= talent->NeedLv && Player().HaveItemNum(talent->ItemId, talent->Comsume);
-}
 } // namespace
 
 bool HintConditions::Check(int condition) {
@@ -114,7 +108,7 @@ bool HintConditions::HasLargerOneHourOfflineRevenue() {
 }
 
 bool HintConditions::HasTalentLearn() {
-    return CanLearn(Player().NormalTalentIndex + 1) || CanLearn(Player().HighTalentIndex + 1);
+    return TalentServices::HasHint(TalentType::Normal) || TalentServices::HasHint(TalentType::Advanced);
 }
 
 bool HintConditions::HasFreeQuickRevenue() { return Player().Get_ADCount(SaveADType::OffLineFast) == 0; }

@@ -1,0 +1,37 @@
+#pragma once
+// The skins that can be earned, what each asks for, and the buttons that claim them. SkinServices::TryOpenSkinPanel
+// opens it.
+
+#include "game/equipment/skins/SkinStage.h"
+#include "game/ui/BaseUi.h"
+
+namespace Morvell {
+
+class UISkinController : public BaseUi {
+public:
+    void SetText() override;
+    /// The row of SkinConfig that is chosen at first; without one, the first.
+    void SetValues(const Values& values) override;
+
+protected:
+    void GetAllComponent() override;
+    void AddEvent() override;
+    void DelEvent() override;
+    void OpenPanel_Derive() override { ShowSKinData(_index); }
+    void DoClosePanel_Derive() override { _stage.Clear(); }
+
+private:
+    class SkinItem;
+    void RefreshAllSkin();
+    void OnClickSkinList();
+    void ShowSKinData(int index);
+    void ShowSkinTexts();
+    static std::string GetSkinDes(const SkinConfig& config);
+
+    Ref<UiList> List_Skins;
+    std::vector<const SkinConfig*> _skinConfigs;
+    int _index = 0;
+    SkinStage _stage;
+};
+
+} // namespace Morvell
