@@ -88,13 +88,13 @@ TEST_F(WardrobeTest, SpareThingsBecomeRedGemsThatBuyWithinLimits) {
     const int gems = Have(RedGem), promised = std::stoi(Player->Text("Panel_Recycle/Text_RedGem"));
     EXPECT_GT(promised, 400);
 
+    ExpectError("recycling: 104");
     Server.Disturb({.What = Server::Fault::Refuse, .Request = "recycling", .Code = 104});
     for (const bool isRefused : {true, false}) {
         Player->Tap("Panel_Recycle/Btn_Recycle");
         TapUntilGone("Panel_DialogTips", "Btn_OK");
         if (!isRefused) break;
         Player->Advance(2);
-        UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
         EXPECT_EQ(recycler.RecycleItemData.size(), 2u);
     }
     TakeReward();

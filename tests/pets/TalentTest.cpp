@@ -32,6 +32,7 @@ protected:
 
 TEST_F(TalentTest, AreLearnedInOrderOnceAndReachTheHero) {
     const std::string first = "Panel_Talent/List_Talents/0/List_Talent/0/";
+    ExpectError("talentLevelUp: 104");
     LogIn("first");
     Give(GoodsId::Gold, 5000);
     OpenTalents();
@@ -42,13 +43,12 @@ TEST_F(TalentTest, AreLearnedInOrderOnceAndReachTheHero) {
     Player->Tap(first + "Btn_OK");
     Player->Advance(2);
     EXPECT_EQ(Learned(), 0);
-    UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
 
     EXPECT_EQ(Player->Text(first + "Talent_Desc"), "Life +16");
     Server.Disturb({.What = Server::Fault::Slow, .Request = "talentLevelUp", .Seconds = 0.3});
     Player->Tap(first + "Btn_OK");
     Player->Find(first + "Btn_OK")->Click();
-    Player->UntilGone(first + "Btn_OK");
+    Player->Until("the talent", [] { return Learned() > 0; });
     Player->Advance(0.6f);
     Picture("talents");
     EXPECT_EQ(Learned(), 1);
@@ -93,14 +93,16 @@ TEST_F(TalentTest, TheTutorialEndsWithAndWithoutGold) {
     for (const bool hasGold : {true, false}) {
         LogIn(hasGold ? "rich" : "poor");
         Morvell::Player().CoustomData.CompleteGuide = {1, 2, 4, 6};
+        GuideServices::Instance().Stop(); // the first one waits already
+        GuideServices::Instance().ArePlayed = true;
         Give(GoodsId::Gold, 1000);
         if (!hasGold) ServerHelper::consumeResources(static_cast<int>(GoodsId::Gold), Gold());
-        GuideServices::Instance().ArePlayed = true;
         OpenChapter(*Player, 3);
         for (int step = 0; step < 200 && !GuideServices::IsGuideComplete(talentGuide); ++step) {
             if (Player->Find("Panel_Guide/Arrow")) {
-                if (hasGold) Picture("talents-guide");
+                if (hasGold) Picture("talents-guide-" + std::to_string(step));
                 Player->Tap("Panel_Guide/Arrow");
+                Player->UntilGone("Panel_Guide");
             } else if (Player->Find("Panel_FunctionOpen") || Player->Find("Panel_Receive") ||
                        Player->Find("Panel_GradeUp")) {
                 Player->TapAt({375, 1200});

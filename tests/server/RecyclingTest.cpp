@@ -12,8 +12,8 @@ TEST_F(ServerTest, RecyclesOnlyWhatIsSpareAndHis) {
     Client game = Start();
     game.Login("anna");
     const auto give = [&](int id, int quality, int count = 1) {
-        const Engine::Json item = {{"configId", id}, {"quality", quality}, {"count", count}};
-        const auto reply = game.AskWith("addItem", {{"items", Engine::Json::array({item})}}).As<OnlyAward_RecvData>();
+        const Engine::Json item = {{"configId", id}, {"qualityId", quality}, {"count", count}};
+        const auto reply = game.AskWith("test/addItem", {{"items", Engine::Json::array({item})}}).As<OnlyAward_RecvData>();
         return reply.changeEquips.empty() ? 0 : reply.changeEquips.back().id;
     };
     give(Gold, -1, 10'000);
@@ -40,8 +40,8 @@ TEST_F(ServerTest, SkinsMustBeEarnedOrGiven) {
     for (const int skin : {74001, 74002, 74003, 5})
         for (const char* request : {"unlockSkin", "wearSkin"})
             EXPECT_NE(game.AskWith(request, {{"configId", skin}}).Code, 0) << request << skin;
-    const Engine::Json gift = {{"configId", 74001}, {"quality", -1}, {"count", 1}};
-    ASSERT_EQ(game.AskWith("addItem", {{"items", Engine::Json::array({gift})}}).Code, 0);
+    const Engine::Json gift = {{"configId", 74001}, {"qualityId", -1}, {"count", 1}};
+    ASSERT_EQ(game.AskWith("test/addItem", {{"items", Engine::Json::array({gift})}}).Code, 0);
     EXPECT_EQ(game.AskWith("wearSkin", {{"configId", 74001}}).Code, 0);
     EXPECT_EQ(game.Login("anna").heroId, 1001);
     EXPECT_EQ(game.Me.unlockSkin, (std::vector{74000, 74001}));

@@ -72,9 +72,9 @@ void UISkinController::SetText() {
 
 void UISkinController::RefreshAllSkin() { List_Skins->SetNumItems(static_cast<int>(_skinConfigs.size())); }
 
-void UISkinController::SetValues(const Values& values) {
-    const auto found = std::ranges::find(_skinConfigs, values.empty() ? 0 : Arg<int>(values, 0), &SkinConfig::Id);
-    _index = found == _skinConfigs.end() ? 0 : static_cast<int>(found - _skinConfigs.begin());
+void UISkinController::OpenPanel_Derive() {
+    const auto found = std::ranges::find(_skinConfigs, _firstSkin, &SkinConfig::Id);
+    ShowSKinData(found == _skinConfigs.end() ? 0 : static_cast<int>(found - _skinConfigs.begin()));
 }
 
 void UISkinController::OnClickSkinList() {

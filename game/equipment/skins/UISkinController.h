@@ -11,13 +11,13 @@ class UISkinController : public BaseUi {
 public:
     void SetText() override;
     /// The row of SkinConfig that is chosen at first; without one, the first.
-    void SetValues(const Values& values) override;
+    void SetValues(const Values& values) override { _firstSkin = values.empty() ? 0 : Arg<int>(values, 0); }
 
 protected:
     void GetAllComponent() override;
     void AddEvent() override;
     void DelEvent() override;
-    void OpenPanel_Derive() override { ShowSKinData(_index); }
+    void OpenPanel_Derive() override;
     void DoClosePanel_Derive() override { _stage.Clear(); }
 
 private:
@@ -30,7 +30,7 @@ private:
 
     Ref<UiList> List_Skins;
     std::vector<const SkinConfig*> _skinConfigs;
-    int _index = 0;
+    int _firstSkin = 0, _index = 0;
     SkinStage _stage;
 };
 
