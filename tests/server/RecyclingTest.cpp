@@ -13,7 +13,8 @@ TEST_F(ServerTest, RecyclesOnlyWhatIsSpareAndHis) {
     game.Login("anna");
     const auto give = [&](int id, int quality, int count = 1) {
         const Engine::Json item = {{"configId", id}, {"qualityId", quality}, {"count", count}};
-        const auto reply = game.AskWith("test/addItem", {{"items", Engine::Json::array({item})}}).As<OnlyAward_RecvData>();
+        const auto reply =
+            game.AskWith("test/addItem", {{"items", Engine::Json::array({item})}}).As<OnlyAward_RecvData>();
         return reply.changeEquips.empty() ? 0 : reply.changeEquips.back().id;
     };
     give(Gold, -1, 10'000);
