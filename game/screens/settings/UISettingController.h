@@ -1,6 +1,6 @@
 #pragma once
 // The settings: the player's name and id, switches, entries that lead to other windows, and the gift code. Which
-// switches and entries there are depends on the build's channel; what each one does stands in a list in the source file.
+// switches and entries there are depends on the build's channel; what each one does stands in a list in its source.
 
 #include "game/ui/BaseUi.h"
 #include "game/ui/WindowShortcuts.h"
