@@ -34,7 +34,8 @@ void ShowSoulPlace(int index, const Ref<UiObject>& item) {
     const WarSoul* soul = souls.GetWarSoul(id);
     if (soul) place.Cell.SetData(std::make_shared<WarSoul>(*soul));
     else if (id != 0)
-        LogWarning("当前装备战魂并未拥有 组{}  Index{}   ID{}", static_cast<int>(souls.CurSelectGroupTypeUI), index, id);
+        LogWarning("当前装备战魂并未拥有 组{}  Index{}   ID{}", static_cast<int>(souls.CurSelectGroupTypeUI),
+                   index, id);
     const int state = !souls.HaveLevel(index + 1) ? Locked : soul ? Filled : Empty;
     place.View->GetController("HaveSoul")->SetSelectedIndex(state);
 }
