@@ -32,7 +32,8 @@ class MonstersTest : public BattleTest {
 protected:
     enum Kind {
         Slime = 100, Ghost = 104, Wisp = 107, Snail = 108, Owl = 110, Skeleton = 112, DoubleSlime = 115, Frog = 120,
-        Turtle = 130, Crystal = 133, Boar = 134, Gorgon = 138, Shade = 155, Boulder = 170, Ogre = 201
+        Wolf = 128, Turtle = 130, Crystal = 133, Boar = 134, TwoFace = 137, Gorgon = 138, Pup = 139, Shade = 155,
+        Boulder = 170, Ogre = 201
     };
     using Points = std::vector<GridPoint>;
 
@@ -317,6 +318,65 @@ TEST_F(MonstersTest, ComeBackFromARecordAsTheyWereButForSkillBuffs) {
         EXPECT_EQ(monster->Unassailable(), monster->HideState || monster->Config->Id == Boulder) << monster->Config->Id;
         for (int round = 0; round < 2; ++round) monster->MyBuffState().DeBuffState.CheckAll();
         EXPECT_EQ(monster->CanAtk, monster->Config->Id != Boulder);
+    }
+}
+
+TEST_F(MonstersTest, AreResumedWithTheirRebirthTheirFaceAndTheBirthSkillThatIsDue) {
+    StartOnEmptyBoard();
+    Monster *risen = Place(Skeleton, {1, 9}), *heap = Place(Skeleton, {3, 9});
+    const auto passRounds = [this](int rounds) {
+        for (Player->Advance(3); rounds > 0; --rounds) Monsters().RoundUpdate();
+        Player->Advance(3);
+    };
+    Place(TwoFace, {5, 13});
+    MovePhase(); // it turns
+    Kill(risen);
+    passRounds(2);
+    Kill(heap);
+    passRounds(1);
+    heap->SetCurHP(1);
+    Monsters().CreatMonster(MonsterData(Wolf, {11, 13}, 1, 1), true);
+    Picture("passives-saved");
+    for (int resume = 0; resume < 2; ++resume) { // a resumed round is written again before its birth skills
+        Monsters().SaveAllBattleCellObjInfo();
+        ClearBoard();
+        Monsters().RestoreSaveBattleCellObj(1, 1, CreateMonsterAgent::Default());
+    }
+    Monsters().BornSkill();
+    Player->Until("the birth skills", [] { return Monsters().IsMonsterBronStepEnd(); });
+    Picture("passives-restored");
+
+    ASSERT_EQ(Monsters().CurMonsters.size(), 5u);
+    EXPECT_EQ(Monsters().CurMonsters.back()->Config->Id, Pup);
+    Monster* twoFace = Monsters().CurMonsters[2];
+    EXPECT_TRUE(twoFace->ActionHandler->TryGetPassiveSkill<PassiveSkill::TurnFace>()->Changed);
+    EXPECT_EQ(twoFace->SkeletonHandler->Idle, "idle_2");
+    risen = Monsters().CurMonsters[0], heap = Monsters().CurMonsters[1];
+    EXPECT_TRUE(risen->CanMove);
+    Kill(risen);
+    EXPECT_EQ(risen->State, BattleState::Dead);
+    passRounds(1);
+    EXPECT_FALSE(heap->CanMove || heap->CanAtk);
+    EXPECT_EQ(heap->CurHP(), 1);
+    passRounds(1);
+    EXPECT_TRUE(heap->CanMove && heap->CanAtk);
+    EXPECT_EQ(heap->CurHP(), heap->MaxHP());
+}
+
+TEST_F(MonstersTest, ABoulderCannotBeHurtAfterAShieldOrAGaze) {
+    StartOnEmptyBoard();
+    Monster* boulder = Place(Boulder, {5, 5});
+    for (const int caster : {Snail, Gorgon}) {
+        Monster* monster = Place(caster, {5, 13});
+        monster->ActionHandler->HasDefend = true; // so that it chooses the boulder
+        for (int turn = 0; turn < 2; ++turn) {
+            monster->MoveSkill();
+            Player->Advance(2);
+            Monsters().RoundUpdate();
+            EXPECT_TRUE(boulder->Unassailable()) << caster;
+            EXPECT_FALSE(boulder->CanMove) << caster;
+        }
+        monster->ForceRecycle();
     }
 }
 

@@ -52,6 +52,10 @@ struct SaveMonsterInfo : SaveCellInfo {
     std::vector<BuffSaveData> BuffSaveDatas;
     std::vector<SavedDeBuff> DeBuffs;
     bool IsSplit = false; ///< it is weaker, as the child of a split
+    bool BornSkillDue = false; ///< it has just come, and has not cast its birth skills yet
+    bool RebirthSpent = false;
+    int RoundsToRise = 0; ///< above 0 while it lies waiting for its rebirth
+    bool FaceTurned = false;
     std::optional<MonsterData> RestoreData; ///< what the monster is made from again
 
     /// Keeps the monster's buffs that last for rounds.
@@ -62,7 +66,8 @@ struct SaveMonsterInfo : SaveCellInfo {
         f("Hp", Hp), f("IsHideState", IsHideState), f("Unassailable", Unassailable), f("IsActive", IsActive);
         f("CanMove", CanMove), f("CanAtk", CanAtk), f("SkillsIndex", SkillsIndex), f("AtkInterval", AtkInterval);
         f("BuffSaveDatas", BuffSaveDatas), f("RestoreData", RestoreData);
-        f("DeBuffs", DeBuffs), f("IsSplit", IsSplit);
+        f("DeBuffs", DeBuffs), f("IsSplit", IsSplit), f("BornSkillDue", BornSkillDue);
+        f("RebirthSpent", RebirthSpent), f("RoundsToRise", RoundsToRise), f("FaceTurned", FaceTurned);
     }
 };
 

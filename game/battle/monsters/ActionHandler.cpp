@@ -63,10 +63,6 @@ void ActionHandler::InitSkillData() {
     for (const auto& [type, skill] : _activeSkills) skill->InitData();
 }
 
-void ActionHandler::NoteAttack() {
-    if (auto* unyielding = TryGetPassiveSkill<PassiveSkill::Unyielding>()) unyielding->InitData();
-}
-
 void ActionHandler::CheckImmuneCtrl() {
     if (_monster->MonsterType != MonsterType::Boss) return;
     if (_monster->BuffData->ImmuneCtrl) {

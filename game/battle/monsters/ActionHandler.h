@@ -58,8 +58,6 @@ public:
     void Init(Monster* monster);
     /// Each time the monster is placed.
     void InitSkillData();
-    /// The monster's attack has been set anew: rage grows from that value.
-    void NoteAttack();
     /// Gives a boss the immunities that the level asks for.
     void CheckImmuneCtrl();
     /// Each time the monster is recycled.

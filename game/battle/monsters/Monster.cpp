@@ -241,24 +241,24 @@ double Monster::MaxHP() { return Propertity().HP().MaxVal; }
 double Monster::CurATK() { return Propertity().ATK().CurrentVal(); }
 float Monster::HpRatio() { return PropertityServices::GetPropertityRatio(Propertity().HP()); }
 bool Monster::Unassailable() { return Propertity().IsInvincible; }
-void Monster::SetUnassailable(bool isUnassailable) { Propertity().IsInvincible = isUnassailable; }
 void Monster::WriteHp(double value) { Propertity().HP().SetCurrentVal(value); }
+
+// The end of a shield or of a stone gaze does not open an obstacle to hits.
+void Monster::SetUnassailable(bool isUnassailable) {
+    Propertity().IsInvincible = isUnassailable || CellType == Morvell::CellType::Obstacle;
+}
 
 void Monster::ResetHp(double baseValue) {
     Propertity().HP().SetNewValue(baseValue, true);
     RefreshHp(true);
 }
 
-void Monster::ResetAtk(double baseValue) {
-    Propertity().ATK().SetNewValue(baseValue, true);
-    ActionHandler->NoteAttack();
-}
+void Monster::ResetAtk(double baseValue) { Propertity().ATK().SetNewValue(baseValue, true); }
 
 void Monster::SetPropertyScale(float hpScale, float atkScale) {
     Propertity().SetScale(PropertityType::Hp, hpScale);
     Propertity().SetScale(PropertityType::ATK, atkScale);
     RoundOffHp();
-    ActionHandler->NoteAttack();
     RefreshHp(true);
 }
 

@@ -10,11 +10,31 @@
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/monsters/UnitLists.h"
+#include "game/battle/monsterskills/ChangeFace.h"
 #include "game/battle/monsterskills/Hide.h"
 #include "game/battle/monsterskills/PassiveSkill.h"
 #include "game/battle/resume/RestoreGameService.h"
 
 namespace Morvell {
+
+namespace {
+void SavePassives(const ActionHandler& actions, SaveMonsterInfo& info) {
+    const auto* rebirth = actions.TryGetPassiveSkill<PassiveSkill::Rebirth>();
+    const auto* face = actions.TryGetPassiveSkill<PassiveSkill::TurnFace>();
+    info.RebirthSpent = rebirth && !rebirth->CanRebirth;
+    info.RoundsToRise = actions.skillBuffs.RoundsLeft(SkillBuffId::Rebirth);
+    info.FaceTurned = face && face->Changed;
+}
+
+void RestorePassives(ActionHandler& actions, const SaveMonsterInfo& info) {
+    if (auto* unyielding = actions.TryGetPassiveSkill<PassiveSkill::Unyielding>()) unyielding->Trigger();
+    auto* rebirth = actions.TryGetPassiveSkill<PassiveSkill::Rebirth>();
+    if (rebirth && info.RebirthSpent) rebirth->RestoreSpent(info.RoundsToRise);
+    auto* turn = static_cast<MonsterSkill::ChangeFace*>(actions.TryGetActiveSkill(MonsterSkill::SkillType::ChangeFace));
+    if (turn && info.FaceTurned) turn->RestoreTurned();
+}
+} // namespace
 
 // Skill buffs are not saved, so the record must not hold what only their end would undo.
 std::optional<SaveMonsterInfo> Monster::GetCellInfo() {
@@ -25,7 +45,9 @@ std::optional<SaveMonsterInfo> Monster::GetCellInfo() {
     info.Type = Morvell::CellType::Monster;
     info.Pos = Pos;
     info.State = State;
-    info.Hp = rebirth && rebirth->AgonalState && CurHP() <= 0 ? MaxHP() : CurHP();
+    SavePassives(*ActionHandler, info);
+    const bool changesForm = rebirth && rebirth->AgonalState && (CurHP() <= 0 || info.RoundsToRise == 0);
+    info.Hp = changesForm ? MaxHP() : CurHP();
     info.IsActive = IsActive;
     info.IsHideState = HideState && !isGazed;
     info.CanAtk = CanAtk || isHeldBySkill;
@@ -34,6 +56,8 @@ std::optional<SaveMonsterInfo> Monster::GetCellInfo() {
     info.SkillsIndex = ActionHandler->GetSkillsIndex();
     info.RestoreData = MonsterData(BronData.ID, Pos, BirthLevel, BronData.Roll, BronData.BossSplit);
     info.IsSplit = IsSplit;
+    info.BornSkillDue = (State == BattleState::Born && PlayBron) ||
+                        std::ranges::count(MonsterServices::Instance().CurBornMonsterCache, this) > 0;
     info.SaveMonsterBuffData(this);
     for (const auto& [type, rounds] : _buffState->DeBuffState.DeBuffs) info.DeBuffs.push_back({type, rounds});
     return info;
@@ -62,7 +86,8 @@ void Monster::Restore(const SaveMonsterInfo& info) {
         CanMove = CanMove && info.CanMove;
     }
     if (HideState && ActionHandler->SoleHide) ActionHandler->SoleHide->RestoreHidden();
-    if (auto* unyielding = ActionHandler->TryGetPassiveSkill<PassiveSkill::Unyielding>()) unyielding->Trigger();
+    RestorePassives(*ActionHandler, info);
+    if (info.BornSkillDue) AddOnce(MonsterServices::Instance().CurBornMonsterCache, this);
     if (BronData.BossSplit) MonsterServices::Instance().AddBoosLst(this);
     if (Hero* hero = HeroServices::Instance().MyHero())
         for (const BuffSaveData& buff : info.BuffSaveDatas) _buffState->AddSavedBuff(buff, hero);

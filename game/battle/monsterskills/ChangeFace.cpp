@@ -21,6 +21,23 @@ void ChangeFace::ReleaseSkill(Action onEnd) {
     OnSkillEnd = std::move(onEnd);
     if (!turnFace) return OnSkillCompelete();
     _turnsToChanged = !turnFace->Changed;
+    NameClips();
+    const char* signs = _turnsToChanged ? "fx_167_7_2" : "fx_167_7_1";
+    if (const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect(signs, Monster->Position())) {
+        effect->SetParent(Monster->GetVFXRoot());
+        effect->SetScale(static_cast<float>(Monster->Config->SizeX) / 2); // it is drawn for a boss
+    }
+    PlaySkillAnimation();
+}
+
+void ChangeFace::RestoreTurned() {
+    if (!turnFace) return;
+    turnFace->Changed = _turnsToChanged = true;
+    NameClips();
+    Monster->Idle();
+}
+
+void ChangeFace::NameClips() {
     SkeletonHandler& clips = Skeleton();
     const std::string face = _turnsToChanged ? "_2" : "";
     clips.Skill = _turnsToChanged ? "skill" : "skill_2"; // the turn begins with the face that it leaves
@@ -29,12 +46,6 @@ void ChangeFace::ReleaseSkill(Action onEnd) {
     clips.Attack = "attack" + face;
     clips.PreAttack = "preattack" + face;
     clips.Idle = "idle" + face;
-    const char* signs = _turnsToChanged ? "fx_167_7_2" : "fx_167_7_1";
-    if (const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect(signs, Monster->Position())) {
-        effect->SetParent(Monster->GetVFXRoot());
-        effect->SetScale(static_cast<float>(Monster->Config->SizeX) / 2); // it is drawn for a boss
-    }
-    PlaySkillAnimation();
 }
 
 void ChangeFace::StartSkill() {

@@ -13,12 +13,16 @@ class ChangeFace : public Skill {
 public:
     void Init(Morvell::Monster* monster) override;
     void ReleaseSkill(Action onEnd) override;
+    /// In a resumed battle: it shows its other face at once.
+    void RestoreTurned();
 
 protected:
     void StartSkill() override;
     void OnClipCut() override;
 
 private:
+    void NameClips();
+
     PassiveSkill::TurnFace* turnFace = nullptr;
     bool _turnsToChanged = false;
 };

@@ -73,16 +73,26 @@ bool Immune::Trigger(DeBuffType type) {
 
 void Rebirth::Trigger() {
     constexpr int waitRound = 3;
-    const auto fall = [this] {
-        CanRebirth = false;
-        AgonalState = true;
-        ChangeForm("skill", "bron3", true);
-    };
+    WaitToRise(waitRound);
+    ChangeForm("skill", "bron3", true);
+}
+
+void Rebirth::RestoreSpent(int roundsToRise) {
+    CanRebirth = false;
+    if (roundsToRise <= 0) return;
+    WaitToRise(roundsToRise);
+    NameClips(true);
+    Monster->CanAtk = Monster->CanMove = false;
+    Monster->Idle();
+}
+
+void Rebirth::WaitToRise(int rounds) {
+    CanRebirth = false;
+    AgonalState = true;
     const auto rise = [this] {
         if (AgonalState && Monster->State != BattleState::Dead) ChangeForm("skill2", "bron2", false);
     };
-    Monster->ActionHandler->AddBuff(
-        {.ID = SkillBuffId::Rebirth, .KeepRound = waitRound, .OnAdd = fall, .OnRemove = rise});
+    Monster->ActionHandler->AddBuff({.ID = SkillBuffId::Rebirth, .KeepRound = rounds, .OnRemove = rise});
 }
 
 void Rebirth::ChangeForm(const char* leavingClip, const char* arrivingClip, bool isAgonal) {

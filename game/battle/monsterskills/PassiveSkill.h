@@ -62,11 +62,14 @@ public:
     void ResetData() override;
     /// In place of its death.
     void Trigger();
+    /// In a resumed battle: it has fallen before, and with rounds left it still lies there.
+    void RestoreSpent(int roundsToRise);
 
     bool CanRebirth = true;
     bool AgonalState = false; ///< it lies there and waits
 
 private:
+    void WaitToRise(int rounds);
     void ChangeForm(const char* leavingClip, const char* arrivingClip, bool isAgonal);
     void TakeForm(bool isAgonal);
     void NameClips(bool isAgonal);

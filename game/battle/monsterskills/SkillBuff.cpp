@@ -23,6 +23,11 @@ SkillBuffs::Held* SkillBuffs::Find(std::string_view id) const {
 
 bool SkillBuffs::Has(std::string_view id) const { return Find(id) != nullptr; }
 
+int SkillBuffs::RoundsLeft(std::string_view id) const {
+    const Held* held = Find(id);
+    return held ? held->Buff.KeepRound : 0;
+}
+
 bool SkillBuffs::Add(SkillBuff buff) {
     if (Held* stored = Find(buff.ID)) {
         if (stored->Buff.Overlay && stored->Buff.KeepRound > 0) stored->Buff.KeepRound *= 2;

@@ -37,6 +37,8 @@ public:
     /// False when its ID is taken: none of its actions runs then.
     bool Add(SkillBuff buff);
     bool Has(std::string_view id) const;
+    /// 0 when there is none of this ID.
+    int RoundsLeft(std::string_view id) const;
     /// Ends one, with its OnRemove or without.
     void Clear(std::string_view id);
     void Dispose(std::string_view id);
