@@ -1,176 +1,155 @@
-"""What the mage wears, in ten themes: staff, ring, bracers, hat, robe and boots. Hats, robes and staffs are drawn on
-the mage himself (he stands at 0, 76, his face is at 0, -14), so one recipe is the icon and the worn part."""
+"""What the mage wears, in ten sets: staff, ring, bracers, hat, robe and boots. Each set has a cut of its own, and the
+finer the set, the more there is to it. The sets stand in gear_sets.py, hats and robes in gear_clothes.py."""
 from functools import lru_cache
 
-from kit import (INK, RAMP, at, ellipse, fit, flat, halo, inside, jewel, line, many, pair, rod, rounded, smooth, soft,
-                 spark, star, surface)
+from gear_clothes import hat_icon, robe_icon
+from gear_sets import (THEMES, aura, band, bat_wing, blade, cloth, crescent, emblem, ermine, fur, horn, shard, starlet,
+                       sunburst, tongue, wing, zigzag)
+from kit import RAMP, at, ellipse, fit, halo, jewel, line, many, pair, rod, rounded, soft, surface
 
 PARTS = ("staff", "ring", "bracers", "hat", "robe", "boots")
 
-
-class Theme:
-    def __init__(self, cloth, trim, stone, motif, cut, what):
-        self.cloth, self.trim, self.stone, self.motif, self.cut, self.what = cloth, trim, stone, motif, cut, what
-
-
-# cloth, trim and stone are ramps; the motif crowns hat and staff; the cut (0 to 3) chooses the silhouette.
-THEMES = {
-    "apprentice": Theme("sky", "cream", "teal", "orb", 0, "apprentice's"),
-    "forest": Theme("leaf", "wood", "gold", "leaf", 1, "forest"),
-    "ember": Theme("fire", "gold", "red", "flame", 2, "ember"),
-    "frost": Theme("ice", "white", "sky", "snow", 3, "frost"),
-    "storm": Theme("violet", "gold", "gold", "bolt", 0, "storm"),
-    "star": Theme("night", "gold", "teal", "star", 1, "star"),
-    "moon": Theme("plum", "steel", "violet", "moon", 2, "moon"),
-    "royal": Theme("red", "gold", "sky", "crown", 3, "royal"),
-    "shadow": Theme("dark", "violet", "rose", "eye", 1, "shadow"),
-    "dawn": Theme("white", "gold", "fire", "sun", 3, "dawn (deity)"),
+# What stands behind a set's emblem on staff and ring, around 0, 0
+CRESTS = {
+    "apprentice": lambda: None,
+    "forest": lambda: pair(at(4, 22, blade("moss"), .7, 66)),
+    "ember": lambda: pair(at(10, 22, tongue(), .8, 42)),
+    "frost": lambda: pair(at(6, 18, shard(), .8, 78) + at(6, 8, shard("sky"), .9, 36)),
+    "storm": lambda: pair(at(12, 22, zigzag("teal"), 1.05, 26)),
+    "star": lambda: rod(ellipse(0, 0, 31), "indigo", 6, 3.5) + starlet(-29, -20, 11) + starlet(31, 14, 10, "teal"),
+    "moon": lambda: at(0, -4, crescent(), 1.2),
+    "royal": lambda: pair(rod("M4 28Q38 26 34 0Q30 -12 38 -16", "gold", 7, 3.5) + jewel(38, -20, "red", 10))
+    + surface(ellipse(0, 0, 26), "red", 5) + jewel(0, -34, "sky", 12),
+    "shadow": lambda: pair(at(8, 12, bat_wing(), .72) + at(8, -8, horn("white"), .7)),
+    "dawn": lambda: pair(at(10, 20, wing(), .76, 14)) + at(0, -4, sunburst(37)),
 }
 
 
-@lru_cache(None)
-def motif(name, ramp, k=1.0):
-    """A small emblem, about 40 high."""
-    import items
-    if name == "orb":
-        art = surface(ellipse(0, 0, 17), ramp, 5)
-    elif name == "leaf":
-        art = at(0, 0, items.leaf("leaf"), .5)
-    elif name == "star":
-        art = surface(star(5, 23, 11.5, r=4), ramp, 5)
-    elif name == "eye":
-        art = surface("M-24 0Q0 -26 24 0Q0 26 -24 0Z", ramp, 5) + flat(ellipse(0, 0, 6, 10), INK)
-    elif name == "crown":
-        art = at(0, 0, items.crown(), .5)
-    else:
-        art = at(0, 0,
-                 {"flame": items.flame, "snow": items.snow, "bolt": items.bolt, "moon": items.moon,
-                  "sun": items.sun}[name](), .48)
-    return at(0, 0, art, k)
+def head(t):
+    return many(CRESTS[t.name](), emblem(t, 0, 0, .8 if t.name == "moon" else 1))
 
 
-def holder(t):
-    """What clasps the emblem at the end of a staff."""
-    return [
-        surface(smooth([(-9, 12), (-23, -8), (-14, -18), (0, -4), (14, -18), (23, -8), (9, 12)]), t.trim, 5),
-        surface(soft([(-18, -14), (-7, -4), (7, -4), (18, -14), (12, 10), (-12, 10)], 4), t.trim, 5),
-        surface(smooth([(-8, 8), (-24, -10), (-14, -2), (0, 2), (14, -2), (24, -10), (8, 8)]), t.trim, 5),
-        surface(rounded(-13, -6, 26, 14, 6), t.trim, 5)
-    ][t.cut]
+def shaft(t, end):
+    """From below the head down to `end`."""
+    mid = (24 + end) // 2
+    straight = f"M0 20V{end}"
+    ramp, path, foot = {
+        "apprentice": ("wood", straight, None),
+        "forest": ("wood", f"M0 18Q-12 {mid - 14} 0 {mid}Q10 {mid + 14} -2 {end}", at(2, mid, blade(), .55, 60)),
+        "ember": ("clay", straight, at(0, end - 10, tongue(), .55, 180)),
+        "frost": ("ice", straight, at(0, end - 22, shard(), .8, 180)),
+        "storm": ("gold", f"M0 20L-5 {mid}L6 {mid - 4}L0 {end}", None),
+        "star": ("indigo", straight, starlet(0, end, 12)),
+        "moon": ("steel", straight, at(0, end, crescent("plum", 8), .42, 180)),
+        "royal": ("gold", straight, surface(rounded(-8, mid - 10, 16, 24, 5), "red", 4) + jewel(0, end, "sky", 12)),
+        "shadow": ("ash", straight, pair(at(2, mid, horn("rose"), .42, 50)) + at(0, end - 20, shard("rose"), .75, 180)),
+        "dawn": ("white", straight, pair(at(2, end - 6, wing("gold", 9), .32)) + jewel(0, end, "gold", 13)),
+    }[t.name]
+    return many(rod(path, ramp, 9, 4.5), foot, surface(rounded(-11, 17, 22, 11, 5), t.trim, 4))
 
 
 def staff(t):
-    """A stick with its emblem in a holder; leans on the right of the mage."""
-    wood = "wood" if t.trim != "wood" else "clay"
-    return (rod("M58 70L69 -44", wood, 9, 4.5) + halo(71, -72, 46, RAMP[t.stone][1], .55)
-            + at(69, -44, holder(t), .95, 5) + at(71, -72, motif(t.motif, t.stone, 1.2)) + spark(62, -82, 5))
+    """Leans on the right of the mage."""
+    return halo(71, -72, 46, RAMP[t.stone][1], .55) + at(71, -72, shaft(t, 140) + at(0, 0, head(t), .9), 1, 5)
 
 
 def staff_icon(t):
-    """The same, short and thick, so that it fills an item cell."""
-    wood = "wood" if t.trim != "wood" else "clay"
-    art = rod("M0 66V-6", wood, 14, 6) + surface(rounded(-12, 46, 24, 12, 5), t.trim, 5) + at(0, -8, holder(t), 1.35)
-    return at(0, 0, art + at(0, -46, motif(t.motif, t.stone, 1.75)) + spark(-14, -62, 8), 1, 30)
-
-
-def hat(t):
-    """Brim, cone, band and emblem."""
-    brims = [
-        "M-58 -24Q-20 -44 0 -42Q20 -44 58 -24Q30 -14 0 -16Q-30 -14 -58 -24Z",
-        "M-64 -14Q-40 -46 0 -44Q40 -46 64 -14Q34 -20 0 -17Q-34 -20 -64 -14Z",
-        "M-54 -30Q-20 -42 0 -41Q20 -42 54 -30Q48 -14 0 -14Q-48 -14 -54 -30Z",
-        "M-60 -34Q-24 -40 0 -38Q24 -40 60 -34Q38 -14 0 -15Q-38 -14 -60 -34Z"
-    ]
-    cones = [
-        "M-31 -34Q-20 -86 24 -106Q16 -76 33 -34Q0 -26 -31 -34Z",
-        "M-33 -34Q-30 -80 4 -98Q36 -112 58 -86Q40 -88 32 -74Q30 -56 34 -34Q0 -26 -33 -34Z",
-        "M-32 -34Q-36 -64 -22 -82Q-6 -96 12 -112Q20 -90 26 -78Q36 -60 33 -34Q0 -26 -32 -34Z",
-        "M-32 -34Q-28 -70 -8 -88Q0 -98 6 -116Q14 -98 18 -88Q30 -66 33 -34Q0 -26 -32 -34Z"
-    ]
-    cone = cones[t.cut]
-    band = inside(cone, surface("M-40 -48Q0 -38 40 -48V-24H-40Z", t.trim, 4))
-    return (surface(brims[t.cut], t.cloth, 6) + surface(cone, t.cloth, 6) + band + line(cone, 6)
-            + at(1, -46,
-                 motif(t.motif, t.stone, .62) if t.motif not in ("orb", ) else jewel(0, 0, "gold", 13, 4.5)))
-
-
-def robe(t):
-    """A bell-shaped robe with a hem, a belt and a collar."""
-    body = [
-        "M-24 -2L-47 68Q0 84 47 68L24 -2Z", "M-24 -2Q-30 40 -50 66L-30 76L-10 70L10 78L30 70L50 66Q30 40 24 -2Z",
-        "M-24 -2Q-46 30 -44 70Q0 82 44 70Q46 30 24 -2Z", "M-24 -2Q-28 44 -52 70Q0 84 52 70Q28 44 24 -2Z"
-    ][t.cut]
-    hem = inside(
-        body,
-        surface([
-            "M-60 56Q0 74 60 56V90H-60Z", "M-60 54Q0 62 60 54V90H-60Z", "M-60 52Q0 66 60 52V90H-60Z",
-            "M-60 58Q0 72 60 58V90H-60Z"
-        ][t.cut], t.trim, 4))
-    front = inside(body, flat("M-7 0H7L12 84H-12Z", RAMP[t.trim][1], .55)) if t.cut in (1, 3) else None
-    return (surface(body, t.cloth, 6) + many(front, hem) + line(body, 6) + rod("M-30 27Q0 34 30 27", "wood", 5, 3.5)
-            + jewel(0, 31, "gold", 10) + surface("M-27 -2Q0 22 27 -2Q26 10 0 19Q-26 10 -27 -2Z", t.trim, 4.5))
-
-
-def robe_icon(t):
-    arm = surface("M-20 0Q-52 8 -66 40L-44 54Q-32 34 -20 30Z", t.cloth, 6) + line("M-62 36L-43 48", 7, RAMP[t.trim][1])
-    return pair(arm) + robe(t)
-
-
-def sleeve(t):
-    """The arm that holds the staff."""
-    return (surface(ellipse(60, 38, 9), "skin", 5) + surface("M16 12Q46 12 60 26L54 48Q32 42 12 36Z", t.cloth, 5.5)
-            + line("M57 27L52 46", 6, RAMP[t.trim][1]))
+    """The same but short, so that it fills an item cell."""
+    return many(aura(t, 0, 0, 50), at(0, 0, shaft(t, 84) + head(t), 1, 38))
 
 
 def ring(t):
-    setting = surface(soft([(-18, -20), (18, -20), (10, 2), (-10, 2)], 4), t.trim if t.trim != "wood" else "gold", 5)
-    hoop = "gold" if t.trim in ("cream", "gold", "wood") else t.trim
-    return (line(ellipse(0, 16, 25), 22) + line(ellipse(0, 16, 25), 11, RAMP[hoop][0])
-            + line(ellipse(-1, 15, 25), 7, RAMP[hoop][1]) + line("M-24 10Q-20 -4 -8 -8", 3.5, RAMP[hoop][2]) + setting
-            + at(0, -34, motif(t.motif, t.stone, .95)))
+    metals = {"apprentice": "clay", "forest": "wood", "frost": "ice", "moon": "steel", "shadow": "ash"}
+    metal = metals.get(t.name, "gold")
+    corners = [(-13, -6), (13, -6), (27, 18), (13, 43), (-13, 43), (-27, 18)]
+    hoop = soft(corners, 3) if t.name in ("frost", "storm", "shadow") else ellipse(0, 18, 25)
+    stone = jewel(0, -12, t.stone, 15, 5) if t.name == "apprentice" else at(0, -24, head(t), .88)
+    return many(aura(t, 0, -16, 48), rod(hoop, metal, 8 if t.name == "apprentice" else 12, 5), stone)
+
+
+# What grows from the side of a bracer or a boot, to the right of 0, 0
+FINS = {
+    "apprentice": lambda: None,
+    "forest": lambda: at(-4, 6, blade("moss"), .75, 40) + at(-4, 12, blade(), .6, 84),
+    "ember": lambda: at(-4, 18, tongue("red"), .7, 66) + at(-4, 4, tongue(), .95, 34),
+    "frost": lambda: at(-4, 22, shard("sky"), .65, 84) + at(-4, 12, shard(), .9, 52),
+    "storm": lambda: at(-6, 14, zigzag(), 1.15, 38),
+    "star": lambda: rod("M-4 20Q18 16 20 -10", "gold", 4, 3) + starlet(20, -16, 17) + starlet(24, 20, 9, "teal"),
+    "moon": lambda: at(10, 0, crescent("cream", 5.5), .85, 62),
+    "royal": lambda: many(at(-4, 8, blade(ramp), k, turn)
+                          for ramp, k, turn in (("gold", .8, 92), ("sky", 1, 56), ("gold", 1.1, 24))),
+    "shadow": lambda: at(-6, 8, bat_wing(), .85, -10),
+    "dawn": lambda: at(-6, 24, wing("gold"), .62, 24) + at(-6, 4, wing(), .9, -10),
+}
+
+
+def cuff(t, y, half):
+    """The upper edge of a bracer or a boot."""
+    if t.name in ("frost", "royal"):
+        return (fur if t.name == "frost" else ermine)(0, y, half + 5, 10)
+    if t.name in ("apprentice", "star", "moon"):
+        return surface(rounded(-half - 2, y - 6, 2 * half + 4, 13, 6), t.trim, 4.5)
+    tips = -14 if t.name != "forest" else 18
+    edge = y + (7 if tips < 0 else -6)
+    return surface(soft([(-half, edge), (-half - 6, y + tips), (-half / 2, y + tips / 6), (0, y + tips),
+                         (half / 2, y + tips / 6), (half + 6, y + tips), (half, edge)], 2), t.trim, 4.5)
 
 
 def bracers(t):
-    def one(x, y, turn):
-        shape = soft([(-19, -32), (19, -32), (15, 30), (-15, 30)], 7)
-        return at(
-            x, y,
-            surface(shape, t.cloth if t.cloth not in ("dark", "night") else "violet", 6)
-            + inside(shape, many(surface(rounded(-30, v, 60, 12, 0), t.trim, 4)
-                                 for v in (-33, 20))) + line(shape, 6) + at(0, -4, motif(t.motif, t.stone, .62)), 1,
-            turn)
+    """Worn on a raised fist, which tells what it is."""
+    skin = "skin" if t.name in ("apprentice", "forest", "ember", "frost") else t.trim
+    fist = (surface(rounded(-20, -64, 40, 40, 12), skin, 5) + line("M-9 -62V-51M1 -63V-51M10 -62V-50", 3)
+            + surface(rounded(-25, -49, 28, 13, 6.5), skin, 4))
+    if t.name == "apprentice":
+        guard = (surface(rounded(-17, 0, 34, 34, 8), "skin", 5)
+                 + cloth(soft([(-17, -28), (17, -28), (22, 20), (-22, 20)], 5), t.cloth,
+                         line("M-8 -16L8 -6L-8 2L8 12M8 -16L-8 -6L8 2L-8 12", 3.5, RAMP["cream"][1])))
+        return at(0, 0, fist + guard, 1, 28)
+    elbow = 34 if t.name in ("forest", "ember", "frost") else 48
+    plate = cloth(soft([(-16, -28), (16, -28), (27, 30), (0, elbow + 6), (-27, 30)], 6), t.cloth)
+    fin = at(20, 6, FINS[t.name]())
+    fins = pair(fin) if t.name in ("storm", "moon", "royal", "shadow", "dawn") else fin
+    worn = fins + fist + plate + at(0, -24, cuff(t, 0, 17), .9, 180) + emblem(t, 0, 14, .72)
+    return many(aura(t, 0, -4, 60), at(0, 0, worn, 1, 28))
 
-    return one(20, -8, 16) + one(-18, 8, -14)
+
+# A boot's height and the way of its toe, from the instep to the sole
+ROUND, POINTED = "Q42 6 42 26V32", "Q30 12 52 28L50 32"
+CURLED, HOOKED = "Q32 18 44 8Q48 2 46 -6Q62 8 44 32", "Q30 14 54 6Q52 24 40 32"
+BOOTS = {"apprentice": (16, ROUND), "forest": (20, HOOKED), "ember": (26, POINTED), "frost": (28, ROUND),
+         "storm": (34, POINTED), "star": (36, CURLED), "moon": (40, CURLED), "royal": (44, ROUND),
+         "shadow": (44, HOOKED), "dawn": (46, POINTED)}
+
+
+def boot(t, has_fin=True):
+    """Seen from the side, the toe to the right; the sole lies at 32."""
+    height, toe = BOOTS[t.name]
+    shape = f"M-17 -{height}H15L13 4{toe}H8L4 28L0 32H-18Q-21 16 -15 4Z"
+    cap = surface(ellipse(48, 20, 20, 34), t.trim, 4) if height > 30 else None
+    return many(has_fin and at(-14, 2 - height // 2, many(FINS[t.name]()), .85, flip=True),
+                cloth(shape, t.cloth, cap, band(25, 12, "wood" if height <= 30 else t.trim, 0)),
+                at(-1, 0, cuff(t, -height, 17)), height > 16 and jewel(-1, 6, t.stone, 9, 3.5))
 
 
 def boots(t):
-    toe = [18, 26, 20, 24][t.cut]
-    shape = soft([(-16, -36), (12, -36), (11, 4, 10), (toe + 14, 14, 12), (toe + 16, 32, 6), (-18, 32, 6)], 8)
-
-    def one(x, y):
-        cuff = surface(rounded(-21, -44, 38, 18, 7), t.trim, 5)
-        sole = surface(rounded(-21, 26, toe + 40, 11, 5), "wood", 5)
-        return at(x, y, surface(shape, t.cloth, 6) + sole + cuff + at(-2, -8, jewel(0, 0, t.stone, 9, 4)))
-
-    return one(14, -10) + one(-18, 8)
+    """One boot, large: two would run into each other in an item cell."""
+    return many(aura(t, 4, -6, 56), at(0, 0, boot(t), 1, 8))
 
 
-MAKERS = {"staff": staff, "ring": ring, "bracers": bracers, "hat": hat, "robe": robe, "boots": boots}
+def worn_boots(t):
+    return pair(at(17, 67, boot(t, False), .46))
+
+
+ICONS = {"staff": staff_icon, "ring": ring, "bracers": bracers, "hat": hat_icon, "robe": robe_icon, "boots": boots}
 
 
 @lru_cache(None)
-def piece(part, theme):
-    return MAKERS[part](THEMES[theme])
-
-
 def icon_of(part, theme):
-    special = {"staff": staff_icon, "robe": robe_icon}
-    return special[part](THEMES[theme]) if part in special else piece(part, theme)
+    return ICONS[part](THEMES[theme])
 
 
 def simple(part):
     """The plainest piece of a part, centred and 90 high, as a sign for the part itself."""
-    from kit import fit
     return fit(icon_of(part, "apprentice"), 92)
 
 

@@ -1,8 +1,10 @@
 """The mage. Hat, robe, sleeve and staff are the worn pieces of gear.py: each theme is a skin, and a single piece is
-exchanged by showing the skin's picture on that part."""
+exchanged by showing the skin's picture on that part. The hindmost part, `boots`, goes with the robe and also holds its
+cape or wings."""
 import gear
+import gear_clothes as clothes
 from book import Unit
-from kit import RAMP, at, ellipse, eyes, flat, line, many, pair, shade, surface
+from kit import RAMP, at, ellipse, eyes, flat, line, many, shade, surface
 
 GROUND = 76  # where the mage stands in the space of gear.py
 
@@ -17,15 +19,14 @@ def parts(theme):
     face = surface(ellipse(0, -12, 28, 26), "skin", 6) + line("M-6 3Q0 8 6 3", 4) + many(
         flat(ellipse(x, -2, 5, 3.5), RAMP["rose"][1], .6) for x in (-18, 18))
     fringe = surface("M-28 -18Q-26 -38 0 -38Q26 -38 28 -18Q16 -26 6 -26Q-10 -20 -28 -18Z", "wood", 4.5)
-    boot = surface("M-26 66H-6V76Q-6 82 -14 82H-32Q-36 74 -26 66Z",
-                   t.cloth if t.cloth not in ("white", "ice") else "steel", 5)
     arm = surface("M-18 10Q-44 20 -50 46L-32 52Q-26 36 -14 32Z", t.cloth, 5.5) + line(
         "M-49 42L-33 48", 6, RAMP[t.trim][1]) + surface(ellipse(-42, 54, 8), "skin", 5)
-    return [("shade", "shade", shade(46, 4)), ("boots", "body", lifted(pair(boot))), ("hair", "head", lifted(hair)),
+    return [("shade", "shade", shade(46, 4)), ("boots", "body", lifted(many(clothes.back(t), gear.worn_boots(t)))),
+            ("hair", "head", lifted(hair)),
             ("arm", "arm", lifted(arm)), ("staff", "staff", lifted(gear.staff(t))),
-            ("robe", "body", lifted(gear.robe(t))), ("sleeve", "hand", lifted(gear.sleeve(t))),
+            ("robe", "body", lifted(clothes.robe(t))), ("sleeve", "hand", lifted(clothes.sleeve(t))),
             ("head", "head", lifted(face + fringe)), ("eyes", "eyes", lifted(eyes(10, -7, 5.5))),
-            ("hat", "hat", at(0, -GROUND - 4, gear.hat(t)))]
+            ("hat", "hat", at(0, -GROUND - 4, clothes.hat(t)))]
 
 
 BONES = [("shade", "root", 0, 4), ("body", "root", 0, 0), ("head", "body", 0, -76), ("eyes", "head", 0, -85),

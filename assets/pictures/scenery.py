@@ -341,7 +341,7 @@ def logo():
     ball = surface(ellipse(0, 0, 27), "teal", 7) + flat(ellipse(-10, -11, 7, 5), "#fff", .9)
     path = "M-330 96Q-300 -10 -236 -60M236 -70Q320 -40 330 50"
     trail = dots(((-312, 60, 6), (-300, 22, 8), (-280, -14, 10)), RAMP["teal"][2], .9, 5)
-    hat = at(196, -52, gear.hat(gear.THEMES["storm"]), 1.15, 14)
+    hat = at(196, -52, gear.icon_of("hat", "storm"), 1.15, 14)
     return (trail + at(0, -98, word("Bounce", "gold")) + at(14, 46, word("Mage", "teal")) + at(-262, -62, ball) + hat
             + spark(-200, 120, 17) + spark(226, 130, 22) + spark(-110, -120, 14))
 
