@@ -10,6 +10,7 @@
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/Collider2D.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/bosses/IceAbsorb.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/effects/BuffEffect.h"
@@ -491,6 +492,24 @@ TEST_F(PetsTest, WholeBattlesWithEveryPet) {
         EXPECT_EQ(player.PlayToTheEnd(), GameStatus::Success) << chapter;
         player.LeaveResult();
     }
+}
+
+TEST_F(PetsTest, TheFirstIcicleFreezesOneAndLaterOnesTheOtherByChance) {
+    LineUp({Cat, Fox});
+    StartBattle();
+    const auto frozen = [] {
+        return std::ranges::count_if(Pets().InBattlePets,
+                                     [](PetBase* pet) { return pet->MyBuffState().HaveBuff(FrozenPet); });
+    };
+    int both = 0;
+    for (int fight = 0; fight < 200; ++fight) {
+        MonsterSkill::IceAbsorb::PetFreeze(1);
+        ASSERT_EQ(frozen(), 1);
+        MonsterSkill::IceAbsorb::PetFreeze(1);
+        both += frozen() == 2;
+        for (PetBase* pet : Pets().InBattlePets) pet->MyBuffState().RemoveBuff(pet->MyBuffState().GetBuff(FrozenPet));
+    }
+    EXPECT_NEAR(both, 40, 25);
 }
 
 } // namespace Morvell
