@@ -92,4 +92,16 @@ TEST_F(AimTest, AMirroredShotLeavesOnTheOtherSide) {
     EXPECT_NEAR(FirstBall()->CurDir.x, -0.5f, 0.01f);
 }
 
+TEST_F(AimTest, AFingerThatWaitsCountsWhereItIsWhenTheRoundBegins) {
+    for (const bool endsAbove : {true, false}) {
+        const Vec2 above(-1, 0), below(-1, -7.5f);
+        Shoot(10);
+        Finger(TouchPhase::Begin, endsAbove ? below : above);
+        Finger(TouchPhase::Move, endsAbove ? above : below);
+        Player->Until("the next round", [] { return MyHero().CanAttack(); }, 30);
+        EXPECT_EQ(Line().IsShow, endsAbove);
+        Finger(TouchPhase::End, below);
+    }
+}
+
 } // namespace Morvell

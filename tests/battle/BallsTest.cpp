@@ -1,6 +1,7 @@
 // Balls in flight, their kinds, and the hero's list of them.
 
 #include "game/app/Define.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/balls/BallBase.h"
 #include "game/battle/balls/BallServices.h"
@@ -173,6 +174,32 @@ TEST_F(BattleTest, SkillsEditTheListOfBalls) {
     list = {BombBall, BombBall};
     BallServices::AddBall(list, FireBall, 1);
     EXPECT_EQ(list, (std::vector{BombBall, FireBall, BombBall}));
+}
+
+TEST_F(BattleTest, APauseHoldsEveryKindOfBallAndChangesNothing) {
+    StartBattle();
+    ClearBoard();
+    Monster* drilled = Place(TargetSlime, {5, 3}, Tough);
+    AllBalls().ShotBall(&MyHero(), UnderColumn(5), BallServices::DrillBallId, {0, 1});
+    for (const int id : {PlainBall, FireBall, BallServices::MissileBallId})
+        AllBalls().ShotBall(&MyHero(), UnderColumn(11), id, {-0.1f, 1});
+    AllBalls().ShotBall(&MyHero(), MapServices::Instance().GetPos({1, 13}), PlainBall, {0.1f, 1})->TryFly();
+    Player->Until("the drill inside", [&] { return drilled->CurHP() < Tough; });
+    const double hp = drilled->CurHP();
+    const auto places = [] {
+        std::vector<Vec3> all;
+        for (const BallBase* ball : AllBalls().CurBattleBall) all.push_back(ball->Position());
+        return all;
+    };
+    BattleRoads::GamePause();
+    const std::vector<Vec3> before = places();
+    Player->Advance(5);
+    EXPECT_EQ(before.size(), 5u);
+    EXPECT_TRUE(places() == before);
+    BattleRoads::GameResume();
+    Player->Advance(0.05f);
+    EXPECT_EQ(drilled->CurHP(), hp) << "the drill has entered it only once";
+    Player->Until("all balls' return", NoBallFlies, 20);
 }
 
 } // namespace Morvell

@@ -4,6 +4,7 @@
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/CellObjService.h"
 #include "game/battle/board/CellObject.h"
+#include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/elements/ElementEffectServices.h"
@@ -289,6 +290,39 @@ TEST_F(ElementTest, APooledEffectComesBackAsItWasMade) {
     EXPECT_TRUE(effect);
     Player->Advance(0.2f);
     EXPECT_FALSE(effect);
+}
+
+TEST_F(ElementTest, MarksOnTheHeroOrInTheRowStrengthenAnEffect) {
+    constexpr int petChain = 3008, longerChain = 500613, iceRebound = 5135, volleyForEachIceBall = 5008321,
+                  iceBall = 1002, climbingFire = 5106, leavesFire = 500433;
+    LayBoard();
+    const ElementEffectConfig& chain = *ConfigService::Get<ElementEffectConfig>(petChain);
+    MyHero().MyBuffState().AddBuff(longerChain, &MyHero());
+    Fire(chain);
+    UntilOver();
+    EXPECT_EQ(Losses(), (chain.Targets + 1) * chain.ATKMul);
+
+    LayBoard();
+    MyHero().MyBuffState().AddBuff(volleyForEachIceBall, &MyHero());
+    MyHero().ShotBallAttack->CurHaveBall.push_back(iceBall);
+    MyHero().BeDamage = {{Unit('a'), Attack}};
+    Fire(*ConfigService::Get<ElementEffectConfig>(iceRebound));
+    UntilOver();
+    EXPECT_EQ(Losses(), 2);
+
+    ElementEffectConfig fire = *ConfigService::Get<ElementEffectConfig>(climbingFire);
+    fire.Infliction = {leavesFire};
+    Fire(fire);
+    UntilOver();
+    EXPECT_EQ(BallBuffServices::Instance().SceneBuffs().size(), 3u) << "on the free cells of the column";
+}
+
+TEST_F(ElementTest, AnEffectThatIsMissingIsAnError) {
+    ExpectError("NoSuchEffect");
+    EXPECT_FALSE(MonsterServices::Instance().PlayEffect("NoSuchEffect", Vec3(0)));
+    ExpectError("987654");
+    EXPECT_FALSE(VFXServices::Instance().PlayVFX(987654, Vec3(0)));
+    EXPECT_FALSE(VFXServices::Instance().PlayVFX(0, Vec3(0))) << "0 is no effect, and no error";
 }
 
 } // namespace Morvell

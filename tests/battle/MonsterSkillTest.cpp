@@ -2,6 +2,8 @@
 
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/attributes/PropertityData.h"
+#include "game/battle/balls/BallBase.h"
+#include "game/battle/balls/BallServices.h"
 #include "game/battle/board/Collider2D.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BuffState.h"
@@ -22,7 +24,8 @@ class MonsterSkillTest : public BattleTest {
 protected:
     using Kind = MonsterSkill::SkillType;
     static constexpr int Slime = 100, Ghost = 104, Cactus = 106, Snail = 108, Goblin = 111, Skeleton = 112, Jelly = 113,
-                         Twin = 115, Gazer = 122, Turtle = 130, TwoFace = 137, Gorgon = 138, Ogre = 201;
+                         Twin = 115, Gazer = 122, Turtle = 130, TwoFace = 137, Gorgon = 138, Boulder = 170,
+                         Ogre = 201;
     static constexpr double HeroHp = 10000;
 
     void SetUp() override {
@@ -357,6 +360,70 @@ TEST_F(MonsterSkillTest, SidesThatBlockAndSidesThatHurt) {
         EXPECT_FALSE(faces->CheckDefDir(weak, nullptr));
         Cast(mask, Kind::ChangeFace);
     }
+}
+
+TEST_F(MonsterSkillTest, BallsHurtABlockerMoreFromTheSideAndMostFromBehind) {
+    Monster* cactus = Place(Cactus, {5, 7}, 1e6);
+    const auto damageFrom = [&](Vec2 side, int id = BallServices::NormalBallId) {
+        const double before = cactus->CurHP();
+        MyHero().Propertity().ResetLimit(); // no crit
+        const Ref<BallBase> ball =
+            BallServices::Instance().ShotBall(&MyHero(), cactus->Position() + Vec3(side, 0), id, -side);
+        Player->Advance(0.15f);
+        if (ball) ball->ForceRecycle();
+        return (before - cactus->CurHP()) / MyHero().Propertity().ATK().CurrentVal();
+    };
+    EXPECT_EQ(damageFrom({0.1f, -1}), 0);
+    EXPECT_NEAR(damageFrom({-1, 0.1f}), 2, 0.1);
+    EXPECT_NEAR(damageFrom({1, 0.1f}), 2, 0.1);
+    EXPECT_NEAR(damageFrom({0.1f, 1}), 3, 0.1);
+    EXPECT_GT(damageFrom({0.1f, -1}, BallServices::MissileBallId), 0) << "it must not hover there";
+}
+
+TEST_F(MonsterSkillTest, AfterAGazeEachIsWhatItWasWithoutItsBuffs) {
+    constexpr int freezes = 1107;
+    Monster *frozen = Place(Slime, {5, 5}), *turtle = Place(Turtle, {5, 7}), *boulder = Place(Boulder, {5, 9});
+    Monster* caster = Place(Ogre, {10, 12});
+    frozen->MyBuffState().AddBuff(freezes, &MyHero());
+    ASSERT_FALSE(frozen->CanMove);
+    Cast(turtle, Kind::Petrify);
+    Cast(caster, Kind::Gaze);
+    ASSERT_TRUE(frozen->HideState);
+    Monsters().RoundUpdate();
+    Player->Advance(1);
+    EXPECT_TRUE(frozen->CanMove && frozen->CanAtk && frozen->State == BattleState::Idle);
+    EXPECT_TRUE(turtle->Unassailable() && !turtle->CanMove && turtle->CanAtk);
+    EXPECT_EQ(turtle->SkeletonHandler->GetDesaturate(), 1);
+    EXPECT_TRUE(boulder->Unassailable() && !boulder->CanMove && !boulder->CanAtk);
+}
+
+TEST_F(MonsterSkillTest, ABoulderNeedsNoShield) {
+    Monster* boulder = Place(Boulder, {5, 9});
+    Cast(Place(Slime, {1, 9}), Kind::DefendTeam);
+    Monsters().RoundUpdate();
+    EXPECT_TRUE(boulder->Unassailable());
+}
+
+TEST_F(MonsterSkillTest, AChildThatLandsUnderABossDies) {
+    for (const GridPoint cell : MapServices::Instance().BasePosLst)
+        if (cell.y == 11 && cell.x != 5) Place(Slime, cell);
+        else if (cell.y > 1 && cell.y < 11) MapServices::Instance().SetMapInfo({cell, true});
+    Kill(Place(Twin, {1, 13}));
+    const Ref<Monster> child = Monsters().CurMonsters.back();
+    ASSERT_EQ(child->Pos, (GridPoint{5, 11}));
+    ASSERT_TRUE(MapServices::Instance().TryGetUsablePos(BaseCellType::Boss, false));
+    Monster* boss = Place(Ogre, {6, 12});
+    Player->Until("the child's end", [&] { return !child; }, 5);
+    EXPECT_EQ(MapServices::Instance().TryGetCellObj<Monster>({5, 11}), boss);
+    EXPECT_TRUE(Monsters().IsAllSplitMonsterBronEnd());
+}
+
+TEST_F(MonsterSkillTest, ADeadlyStrikeGoesThroughInvincibility) {
+    MyHero().Propertity().IsInvincible = true;
+    MonsterSkill::Skill& strike = SkillOf(Place(Slime, {3, 9}), Kind::Attack);
+    strike.SetDamageType(DamageType::Dead);
+    strike.CalculateDamage(&MyHero());
+    EXPECT_EQ(MyHero().CurHP(), 0);
 }
 
 } // namespace Morvell

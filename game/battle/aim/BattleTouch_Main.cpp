@@ -59,8 +59,7 @@ void BattleTouch_Main::TouchBegin(UiTouch& touch) {
     _curPos = touch.Position;
     InputServices::Instance().IsInTouch = true;
     _isTouchBegin = _forceCancel = false;
-    if (IsBelowHero(_curPos)) Cancel();
-    else SetTouchState();
+    SetTouchState();
     EventServices::Broadcast(CustomEventType::BattleShotTouchMove, false);
     touch.Capture();
 }
@@ -70,6 +69,7 @@ void BattleTouch_Main::TouchMove(UiTouch& touch) { _curPos = touch.Position; }
 void BattleTouch_Main::SetTouchState() {
     InputServices& input = InputServices::Instance();
     if (!input.IsInTouch || _isTouchBegin || _forceCancel || !HeroCanAtk()) return;
+    if (IsBelowHero(_curPos)) return Cancel();
     _isTouchBegin = true;
     IndicatorServices::Instance().ShowMyDirIndicator();
     input.SetShotDir(UnderFinger(_curPos));

@@ -18,8 +18,10 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/pets/battle/IceWall.h"
+#include "game/resources/CustomEffect.h"
 
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -250,7 +252,11 @@ private:
 
 void BallBase::PlayHitEffect(Vec2 point) {
     if (Config->Sound) AudioServices::Instance().Play2DSound(Config->Sound);
-    if (Config->VFXID && HitFlashes::Instance().TakeOne()) VFXServices::Instance().PlayVFX(Config->VFXID, Vec3(point, 0));
+    if (!Config->VFXID || !HitFlashes::Instance().TakeOne()) return;
+    const Ref<CustomEffect> flash = VFXServices::Instance().PlayVFX(Config->VFXID, Vec3(point, 0));
+    if (!flash) return;
+    if (const float seconds = ConfigService::Get<EffectVFXConfig>(Config->VFXID)->ActiveTime; seconds > 0)
+        flash->StartDelayRecycle(seconds);
 }
 
 } // namespace Morvell

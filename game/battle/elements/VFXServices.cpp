@@ -2,6 +2,7 @@
 
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
+#include "game/app/helpers/LogHelper.h"
 #include "game/battle/elements/Players.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
@@ -22,6 +23,7 @@ Ref<CustomEffect> VFXServices::PlayUIVFX(const EffectVFXConfig& config) {
 
 Ref<CustomEffect> VFXServices::PlayVFX(int vfxId, Vec3 position, bool isLoop) {
     const auto* row = ConfigService::TryGet<EffectVFXConfig>(vfxId);
+    if (!row && vfxId != 0) LogHelper::LogError("EffectVFXConfig has no row " + std::to_string(vfxId));
     if (!row) return nullptr;
     return ParticleService::Instance().ShowParticle(row->PrefabName, row->ABName, position, Vec3(0), nullptr, isLoop);
 }

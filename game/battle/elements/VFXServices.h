@@ -23,7 +23,7 @@ public:
     /// None, logged, when the row names no object. One that is drawn as a loop stays until it is recycled.
     Ref<CustomEffect> PlayVFX(const EffectVFXConfig& config);
     Ref<CustomEffect> PlayUIVFX(const EffectVFXConfig& config);
-    /// The row of this id at a place; none, silently, when there is no such row.
+    /// The row of this id at a place; none for 0, and none, logged, when there is no such row.
     Ref<CustomEffect> PlayVFX(int vfxId, Vec3 position, bool isLoop = false);
 
     /// Plays it, and updates it each frame until it is over.

@@ -10,6 +10,7 @@
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/monsterskills/Hide.h"
 #include "game/battle/monsterskills/SkillBuff.h"
 #include "game/resources/CustomEffect.h"
 
@@ -47,6 +48,9 @@ void CheerOn(Monster* target) {
 
 void TurnToStone(Monster* monster) {
     MonsterServices::Instance().PlayEffect("fx_169_10", monster->Position());
+    // What its buffs forbid ends with them: nothing would allow it again later.
+    for (const DeBuffType type : {DeBuffType::Frozen, DeBuffType::Numbness, DeBuffType::UnAtk})
+        monster->RemoveDeBuff(type);
     monster->MyBuffState().ClearBuff();
     monster->State = BattleState::Confine;
     const auto add = [monster] {
@@ -60,7 +64,8 @@ void TurnToStone(Monster* monster) {
     // One that was hiding, or waiting to rise, goes on doing so.
     const auto remove = [monster, wasHidden = monster->HideState, couldAtk = monster->CanAtk,
                          couldMove = monster->CanMove] {
-        monster->SkeletonHandler->SetDesaturateToTarget(0, GreySeconds);
+        const bool staysStone = wasHidden && dynamic_cast<Petrify*>(monster->ActionHandler->SoleHide);
+        if (!staysStone) monster->SkeletonHandler->SetDesaturateToTarget(0, GreySeconds);
         monster->HideState = wasHidden;
         monster->SetUnassailable(wasHidden || monster->ActionHandler->HasDefend);
         if (!monster->IsActive || monster->State == BattleState::None) return;
