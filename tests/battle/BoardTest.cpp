@@ -167,6 +167,7 @@ TEST_F(BattleTest, PickUpsWalkDownWaitAndAreCollectedOnce) {
 }
 
 TEST_F(BattleTest, ThePoisonJarPoisonsThreeCellsFar) {
+    ExpectError("没有找到战魂Config"); // the first blow takes its strength from a war soul, and none has come along
     StartBattle();
     ClearBoard();
     Monster *near = Place(BoardSlime, {7, 9}, 1000), *far = Place(BoardSlime, {9, 9}, 1000);

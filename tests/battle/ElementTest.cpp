@@ -226,6 +226,7 @@ TEST_F(ElementTest, IcePaysBackAndRaysSweep) {
 
 // On a full board, on an empty one, and when the battle is left under it.
 TEST_F(ElementTest, EveryRowEndsAndLeavesNothing) {
+    ExpectError("没有找到战魂Config"); // the rows of war souls are fired without one
     const auto fireAll = [] {
         for (const auto* row : ConfigService::GetAll<ElementEffectConfig>()) Fire(*row);
     };
