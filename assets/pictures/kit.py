@@ -4,6 +4,7 @@ A picture is an `Art`: SVG text that knows how far it reaches, so art can be add
 without measuring by hand. Paths are plain SVG path texts in absolute commands (M L H V Q C A Z; A only for ellipses).
 """
 import math
+import random
 import re
 import zlib
 from functools import lru_cache
@@ -194,6 +195,15 @@ def ring(count, outer, inner=None, x=0.0, y=0.0, turn=-90.0):
 
 def star(points=5, outer=40.0, inner=20.0, x=0.0, y=0.0, r=6.0, turn=-90.0):
     return soft(ring(points, outer, inner, x, y, turn), r)
+
+
+def scatter(count, width, height, seed=0):
+    """Points strewn by chance, the same in every build. Each is the loneliest of three tries, so they do not clump."""
+    chance, points = random.Random(seed), []
+    for _ in range(count):
+        tries = [(chance.random() * width, chance.random() * height) for _ in range(3)]
+        points.append(max(tries, key=lambda p: min((math.dist(p, q) for q in points), default=0)))
+    return points
 
 
 def mirrored(points):

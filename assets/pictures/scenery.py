@@ -1,4 +1,4 @@
-"""Landscapes at dusk: the grounds of battles, of the town, of the chapter map, of login and loading; and the logo.
+"""Landscapes at dusk: the grounds of battles, of the town, of login and loading; and the logo.
 
 A place is a row of layers from the sky to the near ground. Far things are plain shapes without an outline, so that
 whatever stands before them keeps the eye."""
@@ -8,7 +8,7 @@ import gear
 import hero
 from book import UNITS
 from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, number, rounded,
-                 shaded, smooth, soft, spark, surface, trace)
+                 scatter, shaded, soft, spark, surface, trace)
 
 WIDTH, HEIGHT = 900, 1700
 
@@ -45,9 +45,10 @@ def sky(w, h, colours, horizon=.75):
 
 
 def stars(count, w, h):
-    return many(
-        flat(ellipse(i * 197 % w, i * 131 % h, 1.2 + i % 3 * .9), "#fff", .25 + i % 4 * .13)
-        for i in range(count)) + many(spark(i * 313 % w, i * 229 % h, 9, "#fff", .7) for i in range(1, count // 12))
+    small = many(
+        flat(ellipse(x, y, 1.2 + i % 3 * .9), "#fff", .25 + i % 4 * .13)
+        for i, (x, y) in enumerate(scatter(count, w, h)))
+    return small + many(spark(x, y, 9, "#fff", .7) for x, y in scatter(count // 12 - 1, w, h, 1))
 
 
 def moon(x, y, r=88, colour="#FFF1C9"):
@@ -259,7 +260,7 @@ def town_ground(w=1500):
         for x, y, k in ((330, 900, .6), (830, 900, .7), (1290, 910, .6), (210, 1300, .8), (1010, 1320, .9),
                         (600, 1360, .8), (1290, 1370, .8)))
     flowers = many(
-        flat(ellipse(x, y, 5), c) for i, (x, y) in enumerate((i * 271 % 1500, 960 + i * 173 % 560) for i in range(46))
+        flat(ellipse(x, 960 + y, 5), c) for i, (x, y) in enumerate(scatter(46, w, 560))
         for c in (("#FFC044", "#FF6685", "#B5DCFF", "#FFF6E0")[i % 4], ))
     lamps = many(
         at(x, y, lantern("#1A1433", "#5A4499", "gold"), .8) for x, y in ((380, 1085), (930, 1050), (1330, 1060)))
@@ -267,41 +268,13 @@ def town_ground(w=1500):
 
 
 def dusk_sky(w):
-    return sky(w, 900, ("#15122B", "#372B6B", "#B05C96"), .9) + stars(90, w, 700) + moon(w * .78, 230, 92)
+    return sky(w, 900, ("#15122B", "#372B6B", "#B05C96"), .9) + stars(90, w, 700)
 
 
 def town_cloud():
     puffs = "M-92 30Q-132 26 -118 0Q-108 -12 -90 -8Q-84 -44 -44 -36Q-22 -72 22 -52Q48 -66 66 -34Q108 -40 114 0Q122 28 92 30Z"
     return flat(puffs, "#8E7AD0", .75) + flat("M-84 -10Q-78 -42 -44 -34Q-22 -70 20 -52Q-10 -46 -18 -24Q-54 -32 -84 -10Z",
                                               "#D3BBFF", .5)
-
-
-STEPS, STEP = 5, 200  # chapters on a piece of the map's sea, and how far they lie apart
-
-
-def map_sea():
-    """A piece of the chapter map's sea with the way over five chapters. Pieces lie above each other without a seam."""
-    height = STEPS * STEP
-    waves = many(
-        line(f"M{x} {y}Q{x + 9} {y - 8} {x + 18} {y}Q{x + 27} {y - 8} {x + 36} {y}", 3, "#7D6BCB", .4)
-        for x, y in ((i * 233 % 710, 30 + i * 157 % (height - 50)) for i in range(22)))
-    marks = [(375 + 190 * math.sin(math.tau * (y + 100) / -height), y) for y in range(12, height, 25)]
-    way = dots([(x, y + 3, 7) for x, y in marks], "#1A1433", .5) + dots([(x, y, 6) for x, y in marks], "#E8CFA0", .85)
-    return flat(rounded(-9, -9, 768, height + 18, 0), "#2E2560") + waves + way
-
-
-def isle(place, seed):
-    """A chapter's island: a clear meadow in its place's colours, and what grows there at its far edge."""
-    def shore(rx, ry, wave=.05):
-        return smooth([(rx * math.cos(a) * (1 + wave * math.sin(a * 3 + seed)),
-                        ry * math.sin(a) * (1 + wave * math.cos(a * 2 + seed))) for a in (k * math.tau / 12 for k in range(12))])
-    top, side, low = place.hills[0], place.hills[1], place.hills[3]
-    land_ = at(0, 20, line(shore(134, 66), 16, "#7D6BCB", .35) + flat(shore(134, 66), low)) + at(
-        0, 9, flat(shore(134, 66), side)) + flat(shore(134, 66), top) + at(0, 6, flat(shore(104, 44), place.sky[2], .3))
-    grows = many(
-        at(x, y, GROWS[place.things[i % 3]](side, place.sky[2], place.ramp), k)
-        for i, (x, y, k) in enumerate(((-92, -22, .52), (88, -26, .56), (-108, 8, .4), (112, 6, .38))))
-    return land_ + grows
 
 
 # Letters of the logo as strokes on a grid 60 wide and 100 high; small letters begin at 36
@@ -318,20 +291,26 @@ LETTERS = {
 }
 
 
+# Round letters move closer to their neighbours than straight ones
+KERNING = {"Bo": -3, "ou": -1, "un": 2, "nc": -1, "ce": -3, "Ma": -1, "ag": -1, "ge": -1}
+
+
 def word(text, ramp, weight=20):
-    """Chunky letters that hop a little; the outline of all lies under the colours of all."""
+    """Chunky letters that hop and lean a little; the outline of all lies under the colours of all."""
     shadow, base, light = RAMP[ramp]
     edge, back, face, x = Art(), Art(), Art(), 0
     for i, letter in enumerate(text):
         path = LETTERS[letter]
         left, _, right, _ = line(path, 0).box
-        x -= left
-        place = (x, (-7, 3, -3, 6, -5, 2)[i % 6], (-4, 3, -2, 4, -3, 2)[i % 6])
-        edge += at(place[0], place[1], line(path, weight + 22) + at(0, 12, line(path, weight + 20)), 1, place[2])
-        back += at(place[0], place[1], line(path, weight, shadow), 1, place[2])
-        face += at(place[0], place[1],
-                   at(-1.5, -2.5, line(path, weight - 4, base)) + at(-4, -5.5, line(path, 4, light)), 1, place[2])
-        x += right + weight + 14
+        half, hop, lean = (right - left) / 2, (-4, 2, -2, 3, -3, 2)[i % 6], (-4, 2, -2, 2, -3, 2)[i % 6]
+
+        def placed(art):  # a letter leans round its own middle, which keeps the gaps even
+            return at(x + half, 67 + hop, at(-left - half, -67, art), 1, lean)
+
+        edge += placed(line(path, weight + 22) + at(0, 12, line(path, weight + 20)))
+        back += placed(line(path, weight, shadow))
+        face += placed(at(-1.5, -2.5, line(path, weight - 4, base)) + at(-4, -5.5, line(path, 4, light)))
+        x += 2 * half + weight + 10 + KERNING.get(text[i:i + 2], 0)
     art = edge + back + face
     a, b, c, d = art.box
     return at(-(a + c) / 2, 0, art)
@@ -339,9 +318,8 @@ def word(text, ramp, weight=20):
 
 def logo():
     ball = surface(ellipse(0, 0, 27), "teal", 7) + flat(ellipse(-10, -11, 7, 5), "#fff", .9)
-    path = "M-330 96Q-300 -10 -236 -60M236 -70Q320 -40 330 50"
     trail = dots(((-312, 60, 6), (-300, 22, 8), (-280, -14, 10)), RAMP["teal"][2], .9, 5)
-    hat = at(196, -52, gear.icon_of("hat", "storm"), 1.15, 14)
+    hat = at(186, -46, gear.icon_of("hat", "storm"), 1.15, 14)
     return (trail + at(0, -98, word("Bounce", "gold")) + at(14, 46, word("Mage", "teal")) + at(-262, -62, ball) + hat
             + spark(-200, 120, 17) + spark(226, 130, 22) + spark(-110, -120, 14))
 
@@ -353,13 +331,13 @@ def login_back():
     ], 6), "slate", 7) + surface(soft([(-92, -290), (0, -480), (92, -290)], 10), "violet", 7) + many(
         halo(x, y, 50, GLOW, .7) + surface(rounded(x - 13, y - 20, 26, 40, 13), ("#F0A83C", "#FFE58A", "#FFF6CF"), 5)
         for x, y in ((0, -220), (-18, -120))) + surface("M-26 20V-30Q0 -70 26 -30V20Z", "wood", 6))
-    scene = sky(WIDTH, HEIGHT, place.sky) + stars(110, WIDTH, 1000) + moon(690, 250, 110) + cloud(
-        160, 420, 1.2, "#6B52AE", .5) + cloud(780, 560, 1, "#6B52AE", .45)
+    scene = sky(WIDTH, HEIGHT, place.sky) + stars(110, WIDTH, 1000) + cloud(
+        160, 860, 1, "#8E6AB8", .4) + cloud(500, 900, .7, "#8E6AB8", .35)
     back = flat(land([(0, 980), (200, 900), (450, 1000), (700, 880), (900, 960)], 1900), "#4B3A8C") + at(
-        690, 930, tower, .9) + flat(land([(0, 1120), (240, 1050), (520, 1130), (900, 1040)], 1900), "#3D4F86")
+        740, 1090, tower, .58) + flat(land([(0, 1120), (240, 1050), (520, 1130), (900, 1040)], 1900), "#3D4F86")
     trees = many(
         at(x, y, pine("#2B3A6B", "#5A7FB0", "sky"), k)
-        for x, y, k in ((70, 1110, 1.1), (150, 1090, .8), (820, 1080, 1.1), (560, 1140, .7)))
+        for x, y, k in ((70, 1110, 1.1), (150, 1090, .8), (830, 1090, .9), (640, 1130, .7)))
     front = flat(land([(0, 1300), (300, 1240), (620, 1310), (900, 1250)], 1900), "#2C2F68") + flat(
         land([(0, 1480), (300, 1420), (640, 1490), (900, 1430)], 1900), NIGHT[1])
     mage = at(300, 1330, hero.unit().picture(), 1.75)
@@ -371,7 +349,7 @@ def _friends():
     import monsters
     import pets
     return ((500, 1345, pets.unit("cat").picture(), 1.25), (720, 1330, monsters.unit("slime").picture(), 1.2),
-            (618, 1382, monsters.unit("mushroom").picture(), 1.1), (790, 1180, monsters.unit("bat").picture(), .9))
+            (618, 1382, monsters.unit("mushroom").picture(), 1.1), (560, 1130, monsters.unit("bat").picture(), .9))
 
 
 def loading_back():
@@ -404,16 +382,14 @@ def pictures(book):
         book.add(UNITS, name, art, what, (size, size))
     book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
     book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
+    book.add("Main", "town-moon", moon(0, 0, 56), "moon over the town", scale=.8)
     book.add("Main", "town-cloud", town_cloud(), "cloud over the town", scale=.8)
-    book.add("Main", "map-sea", at(-375, -500, map_sea()), "the chapter map's sea, with five chapters' way",
-             (750, STEPS * STEP), scale=.75)
-    for seed, (name, place) in enumerate(PLACES.items()):
-        book.add("Main", f"isle-{name}", isle(place, seed), f"chapter's island: {place.what}", (310, 200))
     book.add("Login",
              "login-back",
              at(-WIDTH / 2, -HEIGHT / 2, login_back()),
              "picture behind the login", (WIDTH, HEIGHT),
              scale=.8)
+    book.add("Login", "login-moon", moon(0, 0, 70), "moon beside the logo", scale=.8)
     book.add("Login", "logo", logo(), "the game's logo")
     book.add("Login",
              "loading-back",

@@ -1,7 +1,7 @@
 """Package `Style`: the surfaces that widgets are made of, as STYLE_NAMES.md lists them. Borders keep corners crisp, so
 everything between them is plain and may stretch."""
 from kit import (GLOW, INK, NIGHT, RAMP, TEXT, at, ellipse, flat, flipped, halo, inside, land, line, many, number,
-                 rounded, shaded, soft, star, surface)
+                 rounded, scatter, shaded, soft, star, surface)
 
 RAMPS = ("gold", "teal", "violet", "night", "rose", "stone", "leaf", "sky", "cream")
 VIOLET_LINE = "#7D6BCB"
@@ -101,14 +101,28 @@ def signs():
 
 def stars(count, width, height):
     return many(
-        flat(ellipse(i * 197 % width, i * 131 % height, 1.2 + i % 3 * .8), "#fff", .15 + i % 4 * .1)
-        for i in range(count))
+        flat(ellipse(x, y, 1.2 + i % 3 * .8), "#fff", .15 + i % 4 * .1)
+        for i, (x, y) in enumerate(scatter(count, width, height)))
 
 
 def dusk():
     return (shaded(rounded(0, 0, 750, 1624, 0), (0, NIGHT[0]), (.5, "#2A2158"), (1, "#45306F")) + stars(70, 750, 1000)
             + flat(land([(0, 1420), (190, 1370), (460, 1410), (750, 1360)], 1624), NIGHT[1], .7)
             + flat(land([(0, 1510), (240, 1460), (500, 1500), (750, 1470)], 1624), NIGHT[0], .8))
+
+
+def hand(is_down=False):
+    """A glove with one finger out, three bent, a thumb and a cuff. Either way the light comes from above."""
+    way = -1 if is_down else 1
+
+    def piece(x, y, w, h, r, ramp="white"):
+        return surface(rounded(x, -y - h if is_down else y, w, h, r), ramp, 4, .55)
+
+    glove = [(-17, -44, 9), (0, -44, 9), (0, -8, 1), (38, -2, 2), (37, 20, 12), (26, 33), (-12, 33), (-40, 4, 7),
+             (-30, -7, 7), (-17, 7, 2)]
+    bent = many(piece(x, y, 14, 26, 7) for x, y in ((25, -11), (12.5, -16), (0, -20)))
+    return (surface(soft([(x, y * way, *r) for x, y, *r in glove], 4), "white", 4.5, .6) + bent
+            + piece(-17, 29, 48, 15, 6, "gold"))
 
 
 def bottom_bar():
@@ -192,13 +206,8 @@ def pictures(book):
         shaded(rounded(0, 0, 32, 4, 0), (0, VIOLET_LINE, 0), (.25, VIOLET_LINE), (.75, VIOLET_LINE),
                (1, VIOLET_LINE, 0),
                across=True), [8, 0, 8, 0], "divider")
-    plate(
-        "hand",
-        at(
-            44, 48,
-            surface(
-                soft([(-8, -42), (8, -42), (9, -12), (36, -4), (36, 22), (24, 42), (-14, 42), (-36, 12), (-30, 0),
-                      (-9, 12)], 9), "white")), None, "pointing hand: tap here")
+    book.add("Style", "hand", hand(), "pointing hand: tap here", (84, 94))
+    book.add("Style", "hand-down", hand(is_down=True), "hand that points down", (84, 94))
     spinner = many(
         at(0, 0, flat(ellipse(0, -34, 5 + i * .6), RAMP["teal"][1], .2 + i * .1), turn=i * 45) for i in range(8))
     book.add("Style", "spinner", spinner, "turns while the game waits", (96, 96))

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <numeric>
 
 namespace AssetTool {
 
@@ -111,6 +112,9 @@ static std::vector<float> PluckString(const Voice& voice, float hertz, std::mins
             sample = soft.Pass(noise(random), above);
         }
     }
+    // The loop would keep the burst's mean as a direct offset.
+    const float mean = std::accumulate(string.begin(), string.end(), 0.0f) / static_cast<float>(string.size());
+    for (float& sample : string) sample -= mean;
     const float loss = std::exp(-6.9f / (voice.Decay * hertz));
     std::vector<float> result(static_cast<std::size_t>(std::min(voice.Decay * 1.2f, LongestNote) * SampleRate));
     float last = 0, before = 0;

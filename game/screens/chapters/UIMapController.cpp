@@ -216,7 +216,7 @@ int UIMapController::GetCenterShowBoxIndex() const {
 
 void UIMapController::InitBoxData() {
     List_BOX->SetNumItems(static_cast<int>(chapterAwards.size()));
-    constexpr Vec2 toTheBox{53, 0}; // the road before it belongs to the item
+    constexpr Vec2 toTheBox{125, 0}; // the strip shows two whole items, and the first one's box is at its middle
     const int focus = GetCenterShowBoxIndex();
     if (focus < 0)
         List_BOX->Scroll()->SetPercent({1, 0});
