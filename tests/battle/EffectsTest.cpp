@@ -49,6 +49,7 @@ protected:
 };
 
 TEST_F(EffectsTest, DoNoHarmWithoutSourceAndTarget) {
+    ExpectError("当前不能进行回收球操作"); // no balls were lent that could be taken back
     for (const EffectConfig* row : ConfigService::GetAll<EffectConfig>()) {
         const Effect effect = row->FuncType == Kind::OpenPanel ? nullptr : Aimed(row->FuncType, nullptr, nullptr);
         if (!effect) continue;
