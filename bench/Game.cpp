@@ -7,6 +7,7 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
 #include "engine/ui/UiRoot.h"
+#include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/GameController.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
@@ -94,8 +95,17 @@ public:
         Player().Tap("Panel_Login/Btn_Select");
         Player().Tap("Panel_Login/Btn_SDKLogin0");
     }
+    /// After the tap: he is spared the first battle and the question for his name.
+    static bool SkipFirstBattle() {
+        PlayerDataServices& account = PlayerDataServices::Instance();
+        if (!account.IsLoggedIn()) return false;
+        account.CoustomData.FightGuide = true;
+        account.OpenedChangeNick.SetValue(true);
+        return true;
+    }
     void LogIn() {
         PressLogIn();
+        Player().Until("the login", SkipFirstBattle);
         Player().UntilGone("Panel_Login");
         DrawFrames(30);
     }
@@ -128,7 +138,7 @@ void Start(benchmark::State& state) {
 
         game.PressLogIn();
         const Stopwatch tap;
-        double last = 0, longest = 0;
+        double last = 0, longest = game.DrawUntil(Game::SkipFirstBattle);
         for (; !game.Player().Find("Panel_Home"); last = game.Frame()) {
             longest = std::max(longest, last);
             if (tap.Wall() > 60'000) return state.SkipWithError("the main screen does not come");

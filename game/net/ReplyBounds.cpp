@@ -5,10 +5,17 @@
 namespace Morvell::ServerHelper {
 
 namespace {
-constexpr int MostOwned = 2'000'000'000, LargestInt = 1'000'000'000;
+constexpr int MostOwned = 2'000'000'000, LargestInt = 1'000'000'000, HighestStep = 10'000;
 constexpr std::int64_t LargestLong = 1'000'000'000'000'000'000;
 
 bool IsTime(std::string_view name) { return name.ends_with("Time") || name.ends_with("Seconds") || name == "now"; }
+
+/// Attributes and prices are multiplied by these, and summed up to them.
+bool IsStep(std::string_view name) {
+    return name == "level" || name == "grade" || name.ends_with("Level") || name.ends_with("Grade");
+}
+
+int MostOf(std::string_view name) { return name == "total" ? MostOwned : IsStep(name) ? HighestStep : LargestInt; }
 
 /// A box that can be bought without end has the limit -1.
 int LeastOf(std::string_view name) {
@@ -22,9 +29,7 @@ template <class T> void KeepWithin(std::string_view name, T& number, T least, T 
 }
 } // namespace
 
-void BoundNumber(std::string_view name, int& number) {
-    KeepWithin(name, number, LeastOf(name), name == "total" ? MostOwned : LargestInt);
-}
+void BoundNumber(std::string_view name, int& number) { KeepWithin(name, number, LeastOf(name), MostOf(name)); }
 
 void BoundNumber(std::string_view name, std::int64_t& number) {
     if (name == "id" || name.ends_with("Id")) return;

@@ -4,6 +4,7 @@
 //
 //     what the player has, and "...Count"   0 and more
 //     "...Time", "...Seconds", "now"        up to LatestTime
+//     "...Level", "...Grade"                up to 10,000, so that they may also be factors
 //     ids of 64 bits                        as they are: nobody reckons with them
 //     all others                            -1, which says "none" or "no limit", and more
 

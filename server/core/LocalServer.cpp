@@ -1,6 +1,7 @@
 #include "server/core/LocalServer.h"
 
 #include "engine/base/Codec.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"

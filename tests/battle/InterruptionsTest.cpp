@@ -11,6 +11,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"

@@ -3,11 +3,16 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "game/app/account/EnergyCountServices.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "game/app/root/SampleWindows.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/requests/DailyRequests.h"
 #include "server/core/Database.h"
 #include "tests/net/GameFixture.h"
+#include "tests/player/AutoPlayer.h"
 
 #include <limits>
 
@@ -26,9 +31,9 @@ protected:
         ApplicationSettings::Set("GameServer", "");
         ApplicationSettings::Set("LoginServer", "");
     }
-    void TakeOldFolder() const {
+    void TakeOldFolder(const char* version = "0") const {
         fs::remove_all(Data);
-        fs::copy(Path(OLD_DATA) / "0", Data, fs::copy_options::recursive);
+        fs::copy(Path(OLD_DATA) / version, Data, fs::copy_options::recursive);
     }
     void TapStart() {
         if (!PlayerDataServices::Instance().IsApplyPrivacyPolicy) Player->Tap("Panel_Login/Btn_Select");
@@ -69,7 +74,8 @@ void Exaggerate(Json& json, bool isUp, const std::string& name = "") {
         for (auto& [key, member] : json.items()) Exaggerate(member, isUp, key);
     } else if (name.ends_with("Time") || name.ends_with("Seconds") || name == "now") {
         pick(std::int64_t());
-    } else if (name == "count" || name.ends_with("Count") || name == "energy" || name == "loginDays") {
+    } else if (name == "count" || name.ends_with("Count") || name == "energy" || name == "loginDays" ||
+               name == "level") {
         pick(int());
     }
 }
@@ -91,6 +97,17 @@ TEST_F(ProgressTest, TheDataFolderAloneLeadsToThePlayer) {
         EXPECT_EQ(PlayerDataServices::Instance().PlayerLevel, 9) << &event - events;
     }
     EXPECT_TRUE(fs::exists(Data / "settings.json.bad"));
+}
+
+TEST_F(ProgressTest, ABattleThatAnEarlierVersionLeftGoesOn) {
+    Restart([&] { TakeOldFolder("1"); });
+    LogIn();
+    PressOk();
+    AutoPlayer player(*Player, Temper::Careful, 1);
+    ASSERT_TRUE(player.UntilAim());
+    EXPECT_EQ(PlayerDataServices::Instance().ChapterIndex, 3);
+    EXPECT_EQ(BattleServices::Instance().CurrentBattle->RollCount, 7);
+    player.PlayRound();
 }
 
 TEST_F(ProgressTest, ThePlayerIsToldWhatBecameOfHisGame) {
@@ -170,6 +187,15 @@ TEST_F(ProgressTest, NumbersOfALyingServerAreBounded) {
         EXPECT_LT(TimeHelper::NextRefreshTime(), std::int64_t(1) << 33);
         GameController::BackToLogin();
     }
+}
+
+TEST_F(ProgressTest, LyingLevelsOfGearPetsAndSoulsOverflowNothing) {
+    LogInAdvanced(*Player);
+    GameController::BackToLogin();
+    Falsify([](Json& data) { Exaggerate(data, true); });
+    LogIn();
+    for (const UiEnum window : SampleWindows::Named("Panel_Equip,Panel_EquipData,Panel_Pet,Panel_WarSoul"))
+        SampleWindows::Open(*Player, window, Installed / "assets");
 }
 
 TEST_F(ProgressTest, ATimeBeyondAllCalendarsIsNotTaken) {

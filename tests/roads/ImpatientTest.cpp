@@ -1,6 +1,9 @@
 // A player in a hurry: he taps twice, closes what is still opening and presses the back key, and nothing is bought
 // twice, lost or locked.
 
+#include "game/app/root/AdvancedAccount.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/ui/PopWindowTask.h"
 #include "tests/net/GameFixture.h"
 
@@ -60,6 +63,21 @@ TEST_F(ImpatientTest, StartsAChapterOnceHoweverOftenHeTaps) {
     }
     Player->Advance(1);
     EXPECT_EQ(Have(GoodsId::Energy), energy - 5);
+}
+
+TEST_F(ImpatientTest, GetsTheChapterThatHeHasPaidForThoughHeLooksAtAnother) {
+    LogInAdvanced(*Player);
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->Tap("Panel_Map/Btn_0");
+    Player->UntilShown("Panel_Chapter/ListBtn/0");
+    Player->Advance(1);
+    const int paidFor = PlayerDataServices::Instance().ChapterIndex;
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "startFight", .Seconds = 0.3});
+    Player->Tap(Player->Find("Panel_Chapter/ListBtn/1") ? "Panel_Chapter/ListBtn/1" : "Panel_Chapter/ListBtn/0");
+    LevelService::Instance().InitChapterData(paidFor + 1, true); // as a tap on the map does, before the mask comes
+    Player->UntilShown("Panel_Battle");
+    EXPECT_EQ(LevelService::Instance().ChapterConfig->Index, paidFor);
+    EXPECT_EQ(PlayerDataServices::Instance().ChapterIndex, paidFor);
 }
 
 TEST_F(ImpatientTest, ReadsOneMessageAfterTheOther) {

@@ -2,6 +2,7 @@
 
 #include "game/app/framework/EventServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/screens/functions/FunctionServices.h"
@@ -133,6 +134,22 @@ TEST_F(FunctionTest, FunctionsOpenOneByOneInTheirOrderWhenThePlayerIsIdle) {
     Account().ActivityEnable = true;
     EXPECT_TRUE(FunctionServices::Instance().IsFunctionOpen(5));
     EXPECT_FALSE(FunctionServices::Instance().IsFunctionOpen(7));
+}
+
+/// No battle runs yet while the one that was left is asked for and loaded.
+TEST_F(FunctionTest, NothingOpensAndNoTutorialBeginsBeforeABattleThatGoesOn) {
+    const auto holdsBack = [&](const char* window, const std::function<void()>& cause) {
+        RestoreGameService::Instance().InBattle.SetValue(true);
+        cause();
+        Advance(2);
+        EXPECT_FALSE(Player->Find(window)) << window;
+        EXPECT_TRUE(UiRoot::Instance().IsTouchable()) << window;
+        RestoreGameService::Instance().InBattle.SetValue(false);
+        Player->UntilShown(window);
+    };
+    holdsBack("Panel_FunctionOpen", [&] { ToLevel(2); });
+    Player->Until("the openings' end", [] { return !FunctionServices::Instance().IsFunctionOpening(); });
+    holdsBack("Panel_Guide", [] { GuideServices::Instance().AddToPlayGuide(1); });
 }
 
 TEST_F(FunctionTest, AnOpeningOfOneAccountOpensNothingForTheNext) {

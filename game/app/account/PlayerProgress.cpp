@@ -1,9 +1,9 @@
 #include "game/app/account/PlayerProgress.h"
 
+#include "engine/base/Random.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/RandomHelper.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
@@ -115,7 +115,7 @@ float PlayerProgress::GetChapterPassRatio(int index) const { return ValueOf(Chap
 float PlayerProgress::GetRandomChaterConfigRatio(int index) const {
     const std::vector<int>& progress = ChapterOf(index).Progress;
     if (progress.empty()) return 0;
-    return RandomHelper::RandomNumber(progress.front(), progress.back() + 1) / 100.0f;
+    return static_cast<float>(LooksRandom::Range(progress.front(), progress.back() + 1)) / 100;
 }
 
 int PlayerProgress::GetMaxLevelIndex(int levelId) const { return ValueOf(ChapterMaxLevelIndex.Value(), levelId); }

@@ -39,9 +39,11 @@
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"
 #include "game/ui/ResBarService.h"
+#include "game/ui/UILoadingController.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Text.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Input.h"
@@ -127,6 +129,8 @@ void GameController::End() {
     DataSaveHelper::SetFolder({});
     TimeHelper::Reset();
     Define::GameScacle = 1;
+    Pictures::SetBranch("");
+    UILoadingController::NeedClose = false;
     TrackCustom::StartGameTrack("Main", "1");
     ServerHelper::cacheToken = ServerHelper::cacheRoleId = 0;
 }

@@ -22,6 +22,8 @@
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <sstream>
 

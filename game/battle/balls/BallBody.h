@@ -1,6 +1,7 @@
 #pragma once
 // A ball's body in the physics: a small circle that moves by its velocity and tells its ball what it has touched.
 
+#include "engine/base/Ref.h"
 #include "engine/physics/Physics2D.h"
 #include "game/battle/BattleTypes.h"
 

@@ -1,5 +1,6 @@
 #include "game/ui/cells/UIEffect.h"
 
+#include "game/app/helpers/LogHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/resources/ResourcesService.h"
@@ -21,8 +22,8 @@ UIEffect::~UIEffect() {
 
 void UIEffect::SetVFXTarget(int configId, bool isPlay) {
     const auto* row = ConfigService::Get<EffectVFXConfig>(configId);
-    const Ref<SceneObject> made =
-        row ? ResourcesService::Instance().GetSceneObject(row->ABName, row->PrefabName) : nullptr;
+    if (!row) return LogHelper::LogError("EffectVFXConfig has no row " + std::to_string(configId));
+    const Ref<SceneObject> made = ResourcesService::Instance().GetSceneObject(row->ABName, row->PrefabName);
     if (!made) return;
     SetVFXTarget(made);
     if (_made) _made->Destroy();
