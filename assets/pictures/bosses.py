@@ -1,5 +1,6 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
-from creatures import SKINS, creature, teeth
+from creatures import creature, icons, teeth
+from elements import marked, smoke, snow_cap
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair,
                  rod, rounded, smooth, soft, spark, star, stare, surface)
 from monsters import rider
@@ -206,6 +207,68 @@ def yeti(a, b):
             ("left", "left", arm), ("right", "right", flipped(arm)), ("eyes", "eyes", stare(24, -122, 11, "#fff"))]
 
 
+def mammoth(a, b):
+    """It swings the bell of the pass in its trunk."""
+    ear = surface(smooth([(-48, -166), (-88, -178), (-112, -146), (-100, -106), (-58, -104)]), a, 7) + flat(
+        smooth([(-62, -154), (-86, -162), (-99, -142), (-90, -120), (-62, -120)]), RAMP["clay"][2])
+    ear += at(-82, -176, snow_cap(0, 0, 17), 1.15)
+    leg = surface(rounded(-74, -50, 52, 50, 12), a, 7) + dots(((-62, -8, 6), (-48, -7, 6), (-34, -8, 6)),
+                                                              RAMP["cream"][1], width=3)
+    fringe = [(92 - i * 15.3, -40 if i % 2 else -20, 2) for i in range(13)]
+    coat = soft([(-94, -96, 30), (-56, -150, 30), (56, -150, 30), (94, -96, 30), *fringe], 8)
+    strands = pair(line("M-78 -84L-80 -64M-62 -56L-63 -42M-34 -52V-38", 4.5, RAMP[a][0]))
+    skull = smooth([(0, -196), (42, -184), (60, -140), (50, -92), (0, -74), (-50, -92), (-60, -140), (-42, -184)])
+    cloth = surface("M-50 -178Q0 -208 50 -178L44 -162L0 -146L-44 -162Z", "indigo", 6) + line(
+        "M-40 -169L0 -155L40 -169", 4, RAMP["gold"][1]) + jewel(0, -174, b, 12, 4)
+    peaks = many(at(x, -184, surface(soft([(-11, 4), (-11, 14 - high), (0, -high), (11, 14 - high), (11, 4)], 2), b, 5),
+                    turn=x * .8) for x, high in ((-28, 26), (28, 26), (0, 40)))
+    tusk = surface("M-26 -100Q-44 -68 -72 -72Q-92 -78 -96 -112Q-118 -70 -84 -50Q-40 -34 -14 -84Z", "white", 6) + line(
+        "M-52 -70L-50 -52", 7, RAMP["gold"][1])
+    trunk = (rod("M0 -112V-76Q2 -50 26 -56Q40 -62 46 -72", a, 26, 6) + flat(ellipse(-1, -118, 22, 17), RAMP[a][1])
+             + line("M-8 -98H8M-8 -86H8M-7 -74H9", 4, RAMP[a][0]))
+    bell = (surface(ellipse(0, 52, 8), "steel", 5)
+            + surface("M-32 48Q-22 38 -21 20Q-20 0 0 0Q20 0 21 20Q22 38 32 48Q0 56 -32 48Z", "gold", 6)
+            + flat("M-21 18Q-20 -2 0 -2Q20 -2 21 18L14 12L8 24L1 13L-7 28L-13 12Z", "#fff", width=4)
+            + line("M-22 41Q0 47 22 41", 4, RAMP["gold"][0]))
+    return [("body", "body", pair(leg) + surface(coat, a, 7) + strands), ("left", "left", ear),
+            ("right", "right", flipped(ear)),
+            ("head", "top", peaks + surface(skull, a, 7) + cloth + pair(tusk) + trunk + at(46, -64, bell, turn=-14)),
+            ("eyes", "eyes", stare(29, -128, 12, RAMP[b][2]))]
+
+
+def great_shadow(a, b):
+    """It holds the last lantern; the lights that it has swallowed glimmer in its cloak."""
+    rim = RAMP[b][2]
+
+    def gloom(path, ramp=a):
+        return line(path, 12, rim) + surface(path, ramp, 6)
+
+    cloak = ("M-44 -128Q-78 -134 -104 -162Q-104 -122 -80 -92Q-72 -56 -108 -26Q-80 -20 -62 -36Q-66 -14 -78 -2"
+             "Q-42 -2 -30 -24Q-22 -4 4 2Q-2 -14 12 -26Q34 2 84 -4Q60 -16 58 -36Q82 -30 96 -44Q68 -62 80 -92"
+             "Q104 -122 104 -162Q78 -134 44 -128Z")
+    lights = halo(0, -58, 48, RAMP[b][1], .8) + many(
+        halo(x, y, r * 2, GLOW, .6) + spark(x, y, r, GLOW)
+        for x, y, r in ((0, -58, 14), (-30, -46, 7), (28, -40, 8), (-46, -28, 5), (24, -70, 5), (-22, -72, 5)))
+    horn = gloom("M-30 -168Q-66 -170 -74 -214Q-62 -200 -52 -198L-48 -218Q-40 -192 -16 -186Z", "dark")
+    hood = "M10 -216Q12 -198 36 -184Q60 -160 54 -124Q42 -90 0 -80Q-42 -90 -54 -124Q-60 -164 -28 -188Q-8 -200 10 -216Z"
+    face = flat("M0 -180Q40 -168 42 -130Q34 -100 0 -92Q-34 -100 -42 -130Q-40 -168 0 -180Z", "#090716")
+    grin = flat(soft([(-28, -124), (-17, -115), (-9, -121), (0, -113), (9, -121), (17, -115), (28, -124), (18, -103),
+                      (9, -108), (0, -99), (-9, -108), (-18, -103)], 1), rim)
+    glare = pair(halo(-20, -144, 26, GLOW, .5) + flat("M-35 -156L-7 -140Q-14 -130 -25 -134Q-34 -140 -35 -156Z", GLOW))
+    claw = gloom("M-58 -104Q-84 -116 -102 -98Q-116 -80 -110 -54L-99 -76Q-100 -58 -90 -42L-85 -70Q-80 -56 -68 -50"
+                 "L-71 -76Q-58 -84 -58 -104Z", b)
+    lantern = (halo(0, 26, 36, GLOW, .9) + line("M0 -14V4", 5, RAMP["gold"][1])
+               + flat(rounded(-17, 6, 34, 40, 9), GLOW, width=5)
+               + flat("M0 14Q14 32 0 38Q-12 32 0 14Z", RAMP["fire"][1])
+               + surface("M-21 9L0 -5L21 9Z", "red", 4.5) + surface(rounded(-17, 43, 34, 9, 3), "red", 4.5))
+    fist = gloom("M58 -104Q80 -120 100 -104Q110 -90 102 -76L94 -86L87 -74L80 -86L70 -76Q58 -86 58 -104Z", b)
+    _, fumes = smoke(0, 0, 0)
+    return [("body", "body", at(0, -2, fumes, SIGN_SIZE) + gloom(cloak) + inside(cloak, lights)),
+            ("left", "left", claw),
+            ("head", "top", pair(horn) + gloom(hood) + face + grin + jewel(0, -176, "rose", 11, 4)),
+            ("right", "right", at(86, -66, lantern) + fist), ("eyes", "eyes", glare)]
+
+
 # name: what it is, own ramps, how it is drawn, height of the eyes, joint of the limbs, where the top turns
 KINDS = {
     "ogre": ("horned ogre", ("violet", "cream"), ogre, -120, (92, -76), -150),
@@ -221,16 +284,37 @@ KINDS = {
     "wolf": ("moonfire wolf", ("night", "white"), wolf, -122, (40, -50), -70),
     "hydra": ("hydra", ("teal", "violet"), hydra, -170, (34, -40), -60),
     "yeti": ("lord of icicles", ("white", "ice"), yeti, -122, (78, -100), -150),
+    "mammoth": ("frostbell mammoth", ("wood", "ice"), mammoth, -128, (56, -140), -100),
+    "shadow": ("great shadow", ("night", "violet"), great_shadow, -142, (56, -104), -104),
 }
 OWN_CLIPS = {"ember": ["ember", "twoface"], "bear": ["bear"]}
-ONE_LOOK = ("ember", "wolf", "hydra", "yeti", "bear")  # kinds without skins
+# the kinds with skins: x and y of the top of the head, half its width
+HEADS = {
+    "ogre": (0, -186, 72), "slime-king": (0, -140, 66), "colossus": (0, -182, 74), "broodmother": (0, -172, 60),
+    "dragon": (0, -184, 52), "treant": (0, -190, 72), "witch": (4, -186, 50), "kraken": (0, -188, 62),
+}
+# kinds of one look that belong to an element, and the head at which its signs sit
+OWN_ELEMENT = {"ember": ("fire", (0, -184, 52)), "hydra": ("poison", (0, -204, 40)), "bear": ("thunder", (0, -176, 72))}
+SIGN_SIZE = 1.8
+# the skins that rows of MonsterConfig use: only these have icons
+SKIN_ICONS = {
+    "dark": ("colossus", "witch"),
+    "fire": ("colossus", "dragon"),
+    "ice": ("colossus", "kraken", "slime-king"),
+    "poison": ("treant", "witch"),
+    "thunder": ("dragon", "kraken", "ogre", "treant"),
+}
 
 
 def unit(name):
-    what, colours, draw, eyes_at, joint, top = KINDS[name]
+    what, colours, bare, eyes_at, joint, top = KINDS[name]
+
+    def draw(a, b):
+        return marked(bare(a, b), *OWN_ELEMENT[name], SIGN_SIZE) if name in OWN_ELEMENT else bare(a, b)
+
     clips = [*OWN_CLIPS.get(name, ()), "boss", "common", "tricks"]
     boss = creature("boss-" + name, what, draw, colours, clips, eyes_at, joint, top,
-                    skins={} if name in ONE_LOOK else SKINS, shadow=88, width=2.1, scale=.0092)
+                    HEADS.get(name), SIGN_SIZE, shadow=88, width=2.1, scale=.0092)
     if name == "bear":
         boss.bones.append(("rider", "top", 0, -180))
         boss.scale = .0084  # the two together are no higher than the others
@@ -241,4 +325,5 @@ def pictures(book):
     for name in KINDS:
         boss = unit(name)
         book.unit(boss)
-        book.icon("Public", boss.name, boss.picture(), f"boss: {boss.what}", 192)
+        skins = [skin for skin, kinds in SKIN_ICONS.items() if name in kinds]
+        icons(book, boss.name, boss, f"boss: {boss.what}", skins, 192)

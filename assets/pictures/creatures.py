@@ -1,6 +1,7 @@
 """What monsters, bosses and pets share: bones, the elements' colours, mouths."""
 from book import Unit
-from kit import eyes, flat, line, many, shade, soft
+from elements import marked
+from kit import flat, line, many, shade, soft
 
 # the two ramps of a skin
 SKINS = {
@@ -13,18 +14,24 @@ def smile(y, w=8, width=5):
     return line(f"M{-w} {y}Q0 {y + w * .9:.1f} {w} {y}", width)
 
 
-def teeth(y, w=16, count=2):
-    step = w * 2 / (count * 2)
-    return many(
-        flat(soft([(x, y), (x + step, y), (x + step / 2, y + step * 1.1)], 1), "#fff", width=2.5)
-        for x in (-w + step * (2 * i + .5) for i in range(count)))
+def teeth(y, w=16):
+    """Two fangs under a lip; they are never so small that their outline hides the white."""
+    half = max(w / 4, 4.8)
+    fangs = many(flat(soft([(x - half, y), (x + half, y), (x, y + half * 2.4)], 1), "#fff", width=1.8)
+                 for x in (-half * 1.6, half * 1.6))
+    return fangs + line(f"M{-half * 2.9:.1f} {y - 1}Q0 {y + 1} {half * 2.9:.1f} {y - 1}", 3)
 
 
-def creature(name, what, draw, colours, clips, eyes, joint, top, skins=SKINS, shadow=40, width=1.04, scale=.0088):
+def creature(name, what, draw, colours, clips, eyes, joint, top, head=None, size=1.0, shadow=40, width=1.04,
+             scale=.0088):
     """Puts what `draw` gives on the bones that all share. `eyes` is their height, `joint` where the right limb turns,
-    `top` the height at which a head, cap or lid turns. It is at most `width` board cells wide."""
-    def parts(a, b):
-        return [("shade", "shade", shade(shadow, 2))] + draw(a, b)
+    `top` the height at which a head, cap or lid turns. It is at most `width` board cells wide. With a `head` (x and y
+    of its top, half its width) it has the elements' skins, whose signs sit there, `size` times as large as drawn."""
+    def parts(a, b, element=None):
+        own = marked(draw(a, b), element, head, size) if element else draw(a, b)
+        return [("shade", "shade", shade(shadow, 2))] + own
+
+    skins = {element: (*ramps, element) for element, ramps in SKINS.items()} if head else {}
 
     # eyes move with the part they are painted on
     has_head = any(bone == "top" and part in ("head", "lid", "body") for part, bone, _ in draw(*colours))
@@ -35,3 +42,10 @@ def creature(name, what, draw, colours, clips, eyes, joint, top, skins=SKINS, sh
     left, _, right, _ = unit.picture().box
     unit.scale = round(min(scale, width / (right - left)), 5)
     return unit
+
+
+def icons(book, name, unit, what, skins, size=128):
+    """The plain icon, and `<name>-<skin>` for each of these skins."""
+    book.icon("Public", name, unit.picture(), what, size)
+    for skin in skins:
+        book.icon("Public", f"{name}-{skin}", unit.picture(unit.skins[skin]), f"{what}, {skin}", size)

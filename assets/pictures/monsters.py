@@ -1,7 +1,8 @@
 """The monsters of the board. Each stands on 0, 0, is about 100 wide and 90 high, and is drawn in a main and a second
-ramp; skins of the elements follow from other ramps. Bones: root, body (squashes), eyes (blink), left, right, top."""
+ramp; skins of the elements follow from other ramps and `elements.py`.
+Bones: root, body (squashes), eyes (blink), left, right, top."""
 from book import UNITS
-from creatures import SKINS, creature, smile, teeth
+from creatures import creature, icons, smile, teeth
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring,
                  rod, rounded, smooth, soft, spark, star, stare, surface)
 
@@ -338,6 +339,26 @@ def twin(a, b):
             ("mouth", "body", at(-26, 0, smile(-25, 5, 4)) + at(27, 0, smile(-21, 5, 4)))]
 
 
+def slimelet(a, b):
+    """A drop that has just come off: round, with a curl, stubby arms and one tooth."""
+    curl = rod("M0 -66Q-4 -92 14 -92Q26 -90 21 -80", a, 9, 5)
+    arm = surface(ellipse(-42, -30, 11, 9), a, 5.5)
+    mouth = flat("M-10 -22H10Q9 -9 0 -9Q-9 -9 -10 -22Z", INK) + flat(rounded(-4, -21, 8, 6, 1), "#fff")
+    return [("body", "body", curl + pair(arm + surface(ellipse(-18, -5, 13, 7), a, 5.5))
+             + surface(ellipse(0, -38, 38, 34), a, 7) + pair(flat(ellipse(-26, -23, 6, 4), RAMP["rose"][1], .8))),
+            ("eyes", "eyes", eyes(16, -40, 11)), ("mouth", "body", mouth)]
+
+
+def pup(a, b):
+    ear = surface("M-20 -86Q-50 -94 -52 -52Q-38 -48 -28 -66Z", "steel", 6)
+    muzzle = (surface(rounded(-6, -38, 12, 18, 6), "rose", 4) + surface(ellipse(0, -43, 15, 10), b, 4.5)
+              + flat(ellipse(0, -48, 6, 4.5), INK))
+    return [("tail", "right", rod("M22 -12Q48 -12 46 -36", "steel", 10, 5)),
+            ("body", "body", surface(ellipse(0, -20, 26, 20), a) + pair(surface(ellipse(-15, -6, 12, 8), b, 5))),
+            ("head", "top", surface(ellipse(0, -60, 36, 30), a) + pair(ear) + muzzle),
+            ("eyes", "eyes", eyes(16, -64, 8))]
+
+
 def boar(a, b):
     ear = surface(soft([(-22, -74), (-46, -92), (-44, -58)], 5), a, 5)
     tusk = surface("M-18 -16Q-44 -14 -44 -48Q-34 -32 -18 -30Z", "cream", 4.5)
@@ -445,8 +466,8 @@ KINDS = {
     "rider": ("bear rider", "walker", ("red", "gold"), rider, -56, (34, -24), -36),
     "crystal": ("crystal", "flyer", ("ice", "white"), crystal, -42, (40, -42), -60),
     "twin": ("double slime", "blob", ("teal", "cream"), twin, -36, (30, -10), -60),
-    "slimelet": ("little slime", "blob", ("teal", "cream"), slime, -34, (30, -10), -60),
-    "pup": ("wolf pup", "walker", ("cream", "white"), wolf, -60, (24, -10), -32),
+    "slimelet": ("little slime", "blob", ("teal", "cream"), slimelet, -34, (30, -10), -60),
+    "pup": ("wolf pup", "walker", ("cream", "white"), pup, -60, (24, -10), -32),
     "boar": ("boar", "walker", ("clay", "slate"), boar, -53, (26, -8), -70),
     "bell": ("bell", "flyer", ("gold", "white"), bell, -54, (28, -50), -60),
     "doll": ("hex doll", "walker", ("cream", "plum"), doll, -64, (20, -33), -38),
@@ -457,13 +478,32 @@ KINDS = {
 }
 OWN_CLIPS = {"mask": ["twoface"], "rider": ["rider"]}
 SMALL = ("slimelet", "pup")
-ONE_LOOK = ("pup", "boar", "bell", "doll", "gorgon", "mask", "priest", "boulder")  # kinds without skins
+# the kinds with skins: x and y of the top of the head, half its width
+HEADS = {
+    "slime": (2, -76, 29), "mushroom": (0, -90, 36), "bat": (0, -76, 28), "golem": (0, -88, 38), "ghost": (0, -89, 32),
+    "spider": (0, -76, 30), "cactus": (0, -86, 26), "wisp": (2, -78, 30), "snail": (10, -80, 29), "crab": (0, -80, 30),
+    "owl": (0, -88, 33), "goblin": (0, -92, 30), "skeleton": (0, -93, 32), "jelly": (0, -91, 35),
+    "snapper": (0, -98, 35), "beetle": (0, -78, 30), "frog": (0, -84, 36), "urchin": (0, -82, 31),
+    "gazer": (0, -86, 33), "pumpkin": (0, -81, 36), "totem": (0, -98, 36), "rat": (0, -84, 31), "mimic": (0, -86, 38),
+    "snowling": (0, -97, 26), "wolf": (0, -86, 32), "bombling": (0, -77, 32), "turtle": (8, -76, 30),
+    "raven": (0, -93, 28), "imp": (0, -89, 30), "rider": (0, -94, 29), "crystal": (0, -88, 27), "twin": (0, -76, 40),
+    "slimelet": (0, -74, 33),
+}
+# the skins that rows of MonsterConfig use: only these have icons
+SKIN_ICONS = {
+    "dark": ("bat", "beetle", "crystal", "gazer", "ghost", "goblin", "golem", "imp", "mimic", "owl", "rat", "raven",
+             "skeleton", "totem", "wolf"),
+    "fire": ("beetle", "bombling", "crab", "goblin", "golem", "imp", "mushroom", "skeleton", "slime", "wisp", "wolf"),
+    "ice": ("crab", "crystal", "frog", "ghost", "golem", "jelly", "slime", "slimelet", "snowling", "twin", "wolf"),
+    "poison": ("frog", "mushroom", "pumpkin", "slime", "snail", "snapper", "spider", "turtle", "urchin"),
+    "thunder": ("bat", "beetle", "crystal", "gazer", "golem", "jelly", "mimic", "owl", "raven", "slime", "wolf"),
+}
 
 
 def unit(name):
     what, clips, colours, draw, eyes_at, joint, top = KINDS[name]
     sets = [*OWN_CLIPS.get(name, ()), clips, "common", "tricks"]
-    return creature(name, what, draw, colours, sets, eyes_at, joint, top, skins={} if name in ONE_LOOK else SKINS,
+    return creature(name, what, draw, colours, sets, eyes_at, joint, top, HEADS.get(name),
                     scale=.0064 if name in SMALL else .0088)
 
 
@@ -473,4 +513,5 @@ def pictures(book):
     for name in KINDS:
         monster = unit(name)
         book.unit(monster)
-        book.icon("Public", f"monster-{name}", monster.picture(), f"monster: {monster.what}")
+        skins = [skin for skin, kinds in SKIN_ICONS.items() if name in kinds]
+        icons(book, f"monster-{name}", monster, f"monster: {monster.what}", skins)

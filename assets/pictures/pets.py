@@ -147,8 +147,8 @@ def unit(name):
                     colours, ["pet"],
                     eyes_at,
                     joint,
-                    top, {},
-                    30,
+                    top,
+                    shadow=30,
                     scale=.008)
 
 
