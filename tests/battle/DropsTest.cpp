@@ -10,6 +10,8 @@
 #include "server/requests/Features.h"
 #include "tests/battle/BattleFixture.h"
 
+#include <set>
+
 namespace Morvell {
 
 class DropsTest : public BattleTest {
@@ -88,6 +90,27 @@ TEST_F(DropsTest, TheServerBelievesTheLuckiestBattleHoweverOftenItWasResumed) {
             EXPECT_FALSE(report.dropEquips.empty());
             EXPECT_TRUE(Morvell::Server::CanHaveDropped(report, *row)) << row->Id << " " << bossEvery;
         }
+}
+
+TEST_F(DropsTest, LateChaptersDropKeysAndSoulStonesWhichTheServerBelieves) {
+    constexpr int chapter = 11, mostBattles = 100;
+    StartBattle();
+    const DropConfig& row = *ConfigService::Get<DropConfig>(10000 + chapter);
+    std::set<GoodsId> missing{GoodsId::AstrologyKey, GoodsId::LingHunStone};
+    for (int battle = 0; battle < mostBattles && !missing.empty(); ++battle) {
+        Drops().InitByChpaterIndex(DropSrcType::Common, chapter);
+        Drops().InitDropScale(1, 1, 1, 1, 1);
+        for (int kill = 0; kill < row.ItemMax; ++kill) {
+            Drops().AddDropRate(200);
+            Drops().DropSomething(MonsterType::Normal, Vec3(0), 0, 0);
+        }
+        PickUp();
+        ServerHelper::EndFight_Common report;
+        ServerHelper::EndFight_AddItem(report, Drops().GetRewardLst());
+        EXPECT_TRUE(Morvell::Server::CanHaveDropped(report, row));
+        for (const auto& item : report.dropItems) missing.erase(static_cast<GoodsId>(item.configId));
+    }
+    EXPECT_TRUE(missing.empty());
 }
 
 TEST_F(DropsTest, AgentsKeepToTheirRowsAndScales) {

@@ -21,7 +21,7 @@ namespace {
 
 class WarSoulSkillsTest : public WarSoulTest {
 protected:
-    enum : int { Slime = 100, Mushroom = 101, FireBall = 1001 };
+    enum : int { Slime = 100, Mushroom = 101, FireBall = 1001, PetBoost = 942001 };
     static constexpr double Tough = 1e6;
 
     static WarSoulSaveData& Used() { return RestoreGameService::Instance().WarSoulSaveData.Value(); }
@@ -109,7 +109,7 @@ void WarSoulSkillsTest::ExpectAsTold(int soul, const std::vector<int>& told) {
         EXPECT_NEAR(Lost(aimed.Get()) - Lost(far.Get()), first, 0.1);
         EXPECT_EQ(Lost(beside.Get()), 0);
         break;
-    case Tala: EXPECT_TRUE(hero.MyBuffState().HaveBuff(942001)); break; // the next pet's attack takes it
+    case Tala: EXPECT_TRUE(hero.MyBuffState().HaveBuff(PetBoost)); break; // the next pet's attack takes it
     case Willow:
         EXPECT_NEAR(hero.CurHP(), 1 + life * first / 100, 1);
         EXPECT_NEAR(shield(), life * first / 100, 1);
@@ -208,6 +208,56 @@ TEST_F(WarSoulSkillsTest, NothingIsUsedUpWithoutATargetOrAnAnswer) {
     }
 }
 
+TEST_F(WarSoulSkillsTest, TheButtonLightsUpWhenTheVisualOfACardHasEnded) {
+    constexpr int meteorEveryRound = 201306;
+    WakeAndPlace(Finn);
+    StartBattle();
+    ClearBoard();
+    Place(Slime, {5, 13}, Tough);
+    MyHero().MyBuffState().AddBuff(meteorEveryRound, &MyHero());
+    const auto isLit = [&] { return Player->Find("Panel_Battle/List_WarSoulSkills/0/Com_GameItemBase")->IsEnabled(); };
+    Shoot(20);
+    UntilFlow(FlowType::MonsterMove);
+    UntilFlow(FlowType::PlayerReadyAttack);
+    ASSERT_FALSE(VFXServices::Instance().CheckVfxComplet());
+    Player->Until("his turn", [] { return !MyHero().IsNotInIdle() && MyHero().IsReady; });
+    Player->Advance(0.1f);
+    ASSERT_FALSE(VFXServices::Instance().CheckVfxComplet());
+    EXPECT_FALSE(isLit());
+    Player->Until("the visual", [] { return VFXServices::Instance().CheckVfxComplet(); });
+    Player->Advance(0.1f);
+    EXPECT_TRUE(isLit());
+}
+
+TEST_F(WarSoulSkillsTest, TheArrowFinishesAsOftenAsItSays) {
+    constexpr int arrows = 300, finishingHit = 941101;
+    WakeAndPlace(Finn);
+    StartBattle();
+    Souls().CurUseSkillWarSoul = Souls().InBattleWarSoulData.at(0);
+    const double chance = std::stoi(Souls().GetCurUseSkillWarSoulSkillConfig()->DescValue.at(1)) / 100.0;
+    ClearBoard();
+    Ref<Monster> aimed;
+    int finished = 0;
+    for (int i = 0; i < arrows; ++i) {
+        if (!aimed || !aimed->IsActive) {
+            ClearBoard();
+            aimed = Place(Slime, {5, 9}, 1000 * Tough);
+        }
+        aimed->MyBuffState().AddBuff(finishingHit, &MyHero());
+        finished += !aimed || !aimed->IsActive;
+    }
+    EXPECT_NEAR(finished, arrows * chance, 4 * std::sqrt(arrows * chance * (1 - chance)));
+}
+
+TEST_F(WarSoulSkillsTest, TheShieldStillStandsWhenTheMonstersAttack) {
+    WakeAndPlace(Willow);
+    StartBattle();
+    UseAt({1, 3});
+    Shoot(20);
+    UntilFlow(FlowType::MonsterMove);
+    EXPECT_GT(MyHero().Propertity().GetBaseData(PropertityType::WarSoulShield).CurrentVal(), 0);
+}
+
 TEST_F(WarSoulSkillsTest, ThornsSpreadFromAMonsterThatFalls) {
     WakeAndPlace(Bramble);
     StartBattle();
@@ -232,7 +282,7 @@ TEST_F(WarSoulSkillsTest, EachKillOfTheSpearGivesOneBall) {
 }
 
 TEST_F(WarSoulSkillsTest, AResumedBattleKeepsWhatWasUsedAndWhatLasts) {
-    for (const int soul : {Aurora, Mira, Twin, Oro, Willow}) {
+    for (const int soul : {Aurora, Mira, Twin, Oro, Tala, Willow}) {
         SCOPED_TRACE(soul);
         WakeAndPlace(soul);
         StartBattle();
@@ -247,6 +297,7 @@ TEST_F(WarSoulSkillsTest, AResumedBattleKeepsWhatWasUsedAndWhatLasts) {
         RestartAndResume();
         EXPECT_FALSE(Used().CanUse(soul));
         EXPECT_EQ(state(), before);
+        EXPECT_EQ(MyHero().MyBuffState().HaveBuff(PetBoost), soul == Tala);
         if (soul == Oro) {
             ClearBoard();
             Monster* near = Place(Slime, {3, 7}, Tough);

@@ -1,5 +1,6 @@
 // From the first key to a soul in the line-up, and what the server makes of requests that no window sends.
 
+#include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/hero/Hero.h"
@@ -167,6 +168,47 @@ TEST_F(WarSoulWindowsTest, AFailedDrawCanBeTriedAgain) {
     EXPECT_EQ(Have(Key), 1);
     Player->Tap("Panel_Astrology/Btn_Once");
     Player->UntilShown("Panel_GetAward");
+}
+
+TEST_F(WarSoulWindowsTest, TheShrineGivesWhatItHasPromisedUpToItsTop) {
+    StartBattle();
+    const double attack = MyHero().CurATK(), life = MyHero().Propertity().HP().MaxVal;
+    LeaveBattle();
+    Give(Gold, 200000), Give(SoulStone, 600), Give(SpiritStone, 45);
+    Open(Shrine);
+    const WarSpiritInfo& info = Souls().WarSoulInfo;
+    while (Souls().NextShrineConfig()) {
+        if (WarSoulRules::NeedsGrade(info.shrineLevel, info.shrineGrade)) Raise("Btn_GradeUp", info.shrineGrade);
+        else Raise("Btn_LevelUp", info.shrineLevel);
+    }
+    Look("shrine-top");
+    EXPECT_FALSE(Souls().NextShrineGradeConfig());
+    const int gold = Have(Gold);
+    Player->Tap("Panel_Shrine/Btn_LevelUp");
+    Player->Advance(1);
+    EXPECT_EQ(Have(Gold), gold);
+    Player->Tap("Panel_WarSoul/Btn_Close");
+
+    std::map<int, int> promised;
+    for (const auto* row : ConfigService::GetAll<ShrineConfig>()) promised[row->AdditionType] += row->AdditionValue;
+    constexpr int moreLife = 10100, moreAttack = 10200, attackPerCent = -10200;
+    StartBattle();
+    EXPECT_EQ(MyHero().Propertity().HP().MaxVal, life + promised[moreLife]);
+    EXPECT_NEAR(MyHero().CurATK(), (attack + promised[moreAttack]) * (1 + promised[attackPerCent] / 100.0), 1);
+}
+
+TEST_F(WarSoulWindowsTest, ATimedBoxCountsDownAndItsSoulsCanOnlyBeLookedAt) {
+    WakeAndPlace(Aurora);
+    Souls().WarSoulInfo.endTime = static_cast<int>(TimeHelper::ClientNowSeconds()) + 200000;
+    Open(Stars);
+    Look("timed");
+    EXPECT_TRUE(Player->Text("Panel_Astrology/Com_Activity/Text_Title").starts_with("Ends in 2"));
+    Player->Tap("Panel_Astrology/Btn_Hint");
+    Player->Tap("Panel_WarSoulBoxDetail/List_Odds/0/List_Items/0/Btn_Item");
+    Player->UntilShown("Panel_WarSoulData");
+    Look("preview");
+    for (const std::string button : {"Btn_UnLock", "Group_Rise", "Btn_Equip"})
+        EXPECT_FALSE(Player->Find("Panel_WarSoulData/" + button)) << button;
 }
 
 TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {

@@ -51,8 +51,10 @@ Values SomePetMerge() {
     return {before, after, std::vector<PetMergeThing>{before, before}};
 }
 template <int Tab> void ShowSoulTab() {
-    WarSoulServices::Instance().OpenWarSoulPanel();
-    Ui().GetWindow<BaseUi>(Panel_WarSoul)->ContentPane()->GetList("List_Type")->GetChildAt(Tab)->Click();
+    Ui().HideMainBotton([] {
+        WarSoulServices::Instance().OpenWarSoulPanel();
+        Ui().GetWindow<BaseUi>(Panel_WarSoul)->ContentPane()->GetList("List_Type")->GetChildAt(Tab)->Click();
+    });
 }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -108,7 +110,7 @@ const Sample Samples[] = {
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
     {.Window = Panel_TalentSummary, .With = [] { return Values{TalentType::Normal}; }},
 
-    {Panel_WarSoul, [] { WarSoulServices::Instance().OpenWarSoulPanel(); }},
+    {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},
     {Panel_WarSoulGroup, ShowSoulTab<1>},
     {Panel_Shrine, ShowSoulTab<2>},

@@ -71,8 +71,13 @@ void WarSoulSkills::Init() {
 
 void WarSoulSkills::SetVisible(bool isVisible) { _list->SetVisible(isVisible); }
 
+void WarSoulSkills::DoUpdate() {
+    if (_waitsForVisuals && VFXServices::Instance().CheckVfxComplet()) Refresh();
+}
+
 void WarSoulSkills::Refresh() {
     const int count = _canShowSkills ? static_cast<int>(WarSoulServices::Instance().InBattleWarSoulData.size()) : 0;
+    _waitsForVisuals = count > 0 && !VFXServices::Instance().CheckVfxComplet();
     _list->SetTouchable(count > 0); // an empty bar must not take the aim's touches
     if (count > 0 || _list->NumItems() > 0) _list->SetNumItems(count);
 }

@@ -29,6 +29,8 @@ public:
     /// A battle begins.
     void Init();
     void SetVisible(bool isVisible);
+    /// Lights the buttons that were drawn grey while a visual played.
+    void DoUpdate();
 
 private:
     void Refresh();
@@ -36,7 +38,7 @@ private:
     static bool CanUse(int index);
 
     Ref<UiList> _list;
-    bool _canShowSkills = false;
+    bool _canShowSkills = false, _waitsForVisuals = false;
 };
 
 } // namespace Morvell

@@ -123,6 +123,7 @@ void UIBattleController::DoClosePanel_Derive() { nowTipMeg = nullptr; }
 void UIBattleController::DoUpdate() {
     Btn_Pause->SetVisible(BattleServices::Instance().ShowPause());
     if (nowTipMeg) nowTipMeg->DoUpdate();
+    List_WarSoulSkills->DoUpdate();
 }
 
 bool UIBattleController::ResetComboCount() {

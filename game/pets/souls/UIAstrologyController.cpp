@@ -62,6 +62,11 @@ void UIAstrologyController::SetText() {
     ShowDrawCost(Btn_Tentimes, TenDraws);
 }
 
+void UIAstrologyController::DoClosePanel_Derive() {
+    _isDrawing = false;
+    _clickEffect->Stop();
+}
+
 void UIAstrologyController::Astrology(int count) {
     constexpr float effectSeconds = 0.5f;
     if (_isDrawing) return;

@@ -17,7 +17,7 @@ private:
     void GetAllComponent() override;
     void AddEvent() override;
     void SetText() override;
-    void OpenPanel_Derive() override { _isDrawing = false; }
+    void DoClosePanel_Derive() override;
     void UpdatePanel(bool) override { SetText(); }
 
     void Send(int count);
