@@ -56,8 +56,28 @@ bool TalentServices::HasHint(TalentType chain) {
     return next && CanLearnTalent(*next) && HaveTalentComsume(*next);
 }
 
-bool TalentServices::HasTalentFunc(TalentFunc talentFunc) const {
-    return Player().HighTalentIndex >= static_cast<int>(talentFunc);
+std::unique_ptr<TalentFuncBase> TalentServices::GetTalentFunc(const TalentConfig& talent) {
+    if (talent.Id == SelectSkill::TalentId) return std::make_unique<SelectSkill>(talent);
+    if (talent.Id == Turntable::TalentId) return std::make_unique<Turntable>(talent);
+    return nullptr;
+}
+
+void TalentServices::RefreshTalentFunc() {
+    TalentFuncs.clear();
+    for (const TalentConfig* talent : ConfigService::GetAll<TalentConfig>())
+        if (talent->TalentType == TalentType::Advanced && IsLearnTalent(*talent))
+            TalentFuncs[talent->Id] = GetTalentFunc(*talent);
+}
+
+void TalentServices::TriTalentFunc() {
+    RefreshTalentFunc();
+    for (const auto& [id, func] : TalentFuncs)
+        if (func) func->DoAction();
+}
+
+BattleFlowFunc* TalentServices::GetFlowFunc(int talentId) const {
+    const auto found = TalentFuncs.find(talentId);
+    return found == TalentFuncs.end() ? nullptr : dynamic_cast<BattleFlowFunc*>(found->second.get());
 }
 
 } // namespace Morvell

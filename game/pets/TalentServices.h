@@ -3,18 +3,17 @@
 // which also buys them (BuyTalent); what they add to the hero is summed up by TalentPropertityData.
 
 #include "game/app/framework/Singleton.h"
+#include "game/battle/flow/TalentFuncs.h"
 #include "game/config/Enums.h"
 
 #include <map>
+#include <memory>
 #include <vector>
 
 namespace Morvell {
 
 struct TalentConfig;
 struct TalentKindConfig;
-
-/// Advanced talents that change how a battle begins: rows of TalentConfig.
-enum class TalentFunc { SelectSkill = 1001, Turntable = 1002 };
 
 class TalentServices : public Singleton<TalentServices> {
 public:
@@ -31,7 +30,7 @@ public:
 
     std::map<TalentType, TalentGroup> TalentGroups;
     std::map<TalentType, std::vector<const TalentKindConfig*>> TalentKindTypes;
-    /// Reads the tables. Nothing here belongs to an account.
+    /// Reads the tables.
     void InitData();
 
     static bool IsLearnTalent(const TalentConfig& talent);
@@ -44,8 +43,15 @@ public:
     /// The red dot: the next one can be learned and paid.
     static bool HasHint(TalentType chain);
 
-    /// Whether the player has learned it. The round's states do what it gives (game/battle/flow/Opening.h).
-    bool HasTalentFunc(TalentFunc talentFunc) const;
+    /// By the ids of the advanced talents that he had when the last new battle began; most have no function.
+    std::map<int, std::unique_ptr<TalentFuncBase>> TalentFuncs;
+    static std::unique_ptr<TalentFuncBase> GetTalentFunc(const TalentConfig& talent);
+    /// Makes them anew from the account, so nothing stays of another one.
+    void RefreshTalentFunc();
+    /// A new battle is prepared: refreshes them, and each does its action.
+    void TriTalentFunc();
+    /// None unless he holds it, and it is a step of the battle.
+    BattleFlowFunc* GetFlowFunc(int talentId) const;
 };
 
 } // namespace Morvell

@@ -13,16 +13,18 @@
 #include "game/battle/bosses/IceAbsorb.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
-#include "game/battle/effects/BuffEffect.h"
+#include "game/battle/effects/PetEffects.h"
 #include "game/battle/elements/VFXServices.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Boss.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
+#include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
@@ -377,6 +379,23 @@ TEST_F(PetsTest, TheEffectsThatNoRowUsesYet) {
     Effect(CheckAllPetBuff, MyHero())->TriggerEffects(1, 0, skill.BuffId);
     EXPECT_FALSE(cat.MyBuffState().HaveBuff(skill.BuffId));
 
+    const auto drops = Effect(AddPetEvent, cat);
+    drops->TriggerEffects(1, 1, 0);
+    EXPECT_TRUE(cat.GetAnimationEvent()->LeftDropAction && !cat.GetAnimationEvent()->RightDropAction);
+    cat.GetAnimationEvent()->OnEvent("LeftDropEvent");
+
+    const int card = ConfigService::GetAll<SkillConfig>().front()->Id;
+    Effect(AddSkill, cat)->TriggerEffects(1, 0, card);
+    EXPECT_EQ(std::ranges::count(BattleSkillServices::Instance().SelectedSkill, card, &SkillConfig::Id), 1);
+
+    Effect(ChangeOtehrData, cat)->TriggerEffects(1, 1, 0);
+    EXPECT_FALSE(Pets().CanFreeze);
+
+    PetCollingUI counter(cat.GObj, RefreshPetUIType::PetBuffCount);
+    MyHero().MyBuffState().AddBuff(Effects::RemoveBuff::CountDownBuffId, &MyHero());
+    counter.RefreshUI(0, 0);
+    EXPECT_EQ(counter.Text(), "3");
+
     const auto frost = Effect(FreezePet, Pet(1));
     frost->TriggerEffects(2, 0, 0);
     MyHero().IsActive = false;
@@ -387,19 +406,42 @@ TEST_F(PetsTest, TheEffectsThatNoRowUsesYet) {
     EXPECT_TRUE(MyHero().IsActive);
 }
 
+TEST_F(PetsTest, TheMonstersWaitForASkillThatComesBeforeTheirMove) {
+    LineUp({Cat}, 0);
+    StartBattle();
+    // No row has this moment yet: the cat's fireball is moved there.
+    CoolingSkill& skill = Pet().PetSkill->Skills.front();
+    auto& skillRow = const_cast<PetSkillConfig&>(*skill.Config);
+    auto& buffRow = const_cast<BuffConfig&>(*ConfigService::Get<BuffConfig>(skill.BuffId));
+    skillRow.SkillTriType = buffRow.SkillTriType = EffectTriType::MoveBefore;
+    MakeReady(Pet());
+    Pets().CheckAllPetCollingTime();
+    ClearBoard();
+    const Ref<Monster> slime = Place(Slime, {1, 11}, Tough);
+    Shoot(0);
+    Player->Until("its cast", [] { return Pet().Animation().IsInSkill(); }, 60);
+    const double before = slime->CurHP();
+    UntilFlow(FlowType::MonsterMove);
+    EXPECT_LT(slime->CurHP(), before);
+    EXPECT_EQ(Pet().CollingUI->Text(), "3");
+    skillRow.SkillTriType = buffRow.SkillTriType = EffectTriType::WeaopnEffect;
+}
+
 TEST_F(PetsTest, AResumedBattleKeepsWhatTheyHave) {
     const auto line = [] {
         std::vector<std::string> pets;
         for (PetBase* pet : Pets().InBattlePets)
             pets.push_back(pet->CollingUI->Text() +
                            (pet->Animation().Animation->CurrentClip() == "Die" ? " asleep" : ""));
-        return fmt::format("{} attack {} life {}/{} balls {}", pets, MyHero().CurATK(), MyHero().CurHP(), FullLife(),
-                           MyHero().ShotBallAttack->CurHaveBall);
+        return fmt::format("{} attack {} life {}/{} balls {} shield {}", pets, MyHero().CurATK(), MyHero().CurHP(),
+                           FullLife(), MyHero().ShotBallAttack->CurHaveBall, PetShield());
     };
     for (const std::vector<int>& pets : {std::vector<int>{Fairy, Shooter, Chick}, {Dragon, Pony, Fox}}) {
         LineUp(pets);
         StartBattle();
+        if (pets[1] == Pony) MakeReady(Pet(1)), PetsRound();
         Bot().PlayRound();
+        EXPECT_EQ(PetShield() > 0, pets[1] == Pony);
         if (pets[0] == Fairy) Fall(), UntilAim();
         for (int round = 0; round < 2; ++round) {
             Player->Advance(1);
@@ -475,9 +517,8 @@ TEST_F(PetsTest, APetThatFellsTheBossWinsTheBattle) {
     UntilFlow(FlowType::PickUp);
     boss->ResetHp(1);
     MakeReady(Pet(0)), MakeReady(Pet(2));
-    UntilAim(); // which he may while the boss falls
-    Player->Until("the victory without a shot", [] { return Battle().GameStatus == GameStatus::Success; }, 6);
-    EXPECT_FALSE(UntilAim());
+    EXPECT_FALSE(UntilAim()) << "he does not aim while the boss falls";
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
 }
 
 TEST_F(PetsTest, WholeBattlesWithEveryPet) {

@@ -97,18 +97,40 @@ TEST_F(RoundsTest, TheBossComesBehindItsBannerAndItsDeathInFlightWins) {
 }
 
 TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
-    LogIn();
-    Morvell::Player().HighTalentIndex = 1002;
-    StartChapter(*Player, 1);
-    EXPECT_EQ(StatesUntil(StartSelectSkill), States({TurnplateAward, StartSelectSkill}));
+    LogInAdvanced(*Player);
+    Player->Tap("Panel_Home/Hint_Home/Loader_Bubble");
+    for (const int talent : {1001, 1002}) {
+        Player->Tap("Panel_Talent/List_Talents/" + std::to_string(talent - 1001) + "/Btn_OK");
+        Player->Until("the talent", [&] { return Morvell::Player().HighTalentIndex == talent; });
+    }
+    for (const char* button :
+         {"Panel_Talent/Btn_Close", "Panel_Home/Btn_Chapter", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/1"}) {
+        Player->Advance(1);
+        Player->Tap(button);
+    }
+    Player->UntilShown("Panel_TurnplateAward");
+    Strip("talents-wheel", 2, 1.2f);
+    EXPECT_EQ(StatesUntil(StartSelectSkill), States({StartSelectSkill}));
+    Player->UntilShown("Panel_SelectSkill");
+    Player->Advance(1.5f);
+    Picture("talents-card");
+    EXPECT_TRUE(MonsterServices::Instance().CurMonsters.empty());
     UntilAim();
     EXPECT_EQ(BattleSkillServices::Instance().SelectedSkill.size(), 1u);
     EXPECT_NE(Morvell::Player().TurnplateAwardID, 0);
 
     LeaveBattle();
-    Morvell::Player().HighTalentIndex = 1000;
-    StartBattle();
+    Morvell::Player().HighTalentIndex = 1001;
+    StartChapter(*Player, 1);
+    EXPECT_EQ(StatesUntil(StartSelectSkill), States({StartSelectSkill}));
+    UntilAim();
     EXPECT_EQ(Morvell::Player().TurnplateAwardID, 0) << "the prize would be claimed again";
+
+    LeaveBattle();
+    GameController::BackToLogin();
+    LogIn("second");
+    StartBattle();
+    EXPECT_TRUE(BattleSkillServices::Instance().SelectedSkill.empty()) << "the talents were the other's";
 }
 
 TEST_F(RoundsTest, LeavingInMidFlightLeavesNothingBehind) {

@@ -67,14 +67,12 @@ TEST_F(TalentTest, AreLearnedInOrderOnceAndReachTheHero) {
     EXPECT_EQ(Life(), life + 16);
 }
 
-TEST_F(TalentTest, TheWindowOpensWhereHeCanLearnAndAdvancedOnesChangeTheStart) {
+TEST_F(TalentTest, TheWindowOpensWhereHeCanLearn) {
     LogInAdvanced(*Player);
     OpenTalents();
     for (const int next : {1001, 1002}) {
-        EXPECT_FALSE(TalentServices::Instance().HasTalentFunc(static_cast<TalentFunc>(next)));
         Player->Tap("Panel_Talent/List_Talents/" + std::to_string(next - 1001) + "/Btn_OK");
         Player->Until("the talent", [&] { return Morvell::Player().HighTalentIndex == next; });
-        EXPECT_TRUE(TalentServices::Instance().HasTalentFunc(static_cast<TalentFunc>(next)));
     }
     Morvell::Player().NormalTalentIndex = 50;
     Player->Tap("Panel_Talent/List_Title/0");

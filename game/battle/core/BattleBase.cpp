@@ -23,6 +23,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"
+#include "game/pets/TalentServices.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 
@@ -72,6 +73,7 @@ void BattleBase::OnPreStartBattle() {
     else BattleServices::Instance().SetRollCount(1);
     MapServices::Instance().SetCurUseMapToBattle(GameController::MapOfBattle(BattleType, *ChapterConfig));
     levels.InitMapObstacle(ChapterConfig->MapId);
+    if (!isRestore) TalentServices::Instance().TriTalentFunc();
     WarSoulServices::Instance().InitWarSoulData(BattleType);
 }
 

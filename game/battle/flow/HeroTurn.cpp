@@ -6,6 +6,7 @@
 #include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/FlowServices.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/battle/windows/UIBattleController.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -25,9 +26,14 @@ class PetSkillTask : public FsmTaskBase {
     bool OnCheckCompleteTask() override { return PetServices::Instance().CheckAllPetSkillComplet(); }
 };
 
+/// The last boss has been felled, and the victory comes when he has fallen.
+bool IsLastBossFalling() {
+    return LevelService::Instance().IsEndLevel() && Monsters().CurBossLst.empty() && !Monsters().IsAllMonsterDieEnd();
+}
+
 /// The hero uses his, and the player aims.
 class HeroEffect : public FsmTaskBase {
-    bool OnPreCheckTask() override { return PetServices::Instance().CheckAllPetSkillComplet(); }
+    bool OnPreCheckTask() override { return PetServices::Instance().CheckAllPetSkillComplet() && !IsLastBossFalling(); }
     void OnStartTask() override {
         if (!HeroServices::Instance().TriHeroReadyEffect()) EventServices::Broadcast(CustomEventType::CanShowTouch);
         EventServices::Broadcast(CustomEventType::ReadyShotBall);

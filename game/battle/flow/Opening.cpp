@@ -8,7 +8,6 @@
 #include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
-#include "game/ui/UIServices.h"
 
 namespace Morvell::Flow {
 
@@ -41,20 +40,22 @@ void BornPlayer::OnUpdate(BattleFsm& fsm, float, float) {
 
 FlowType BornPlayer::GetNextFlowType(BattleFsm& fsm) {
     if (fsm.Owner().isRestore) return FlowType::BornMonster;
-    const TalentServices& talents = TalentServices::Instance();
-    if (fsm.Owner().ShowTurnplateAward() && talents.HasTalentFunc(TalentFunc::Turntable)) return FlowType::TurnplateAward;
-    if (!talents.HasTalentFunc(TalentFunc::SelectSkill)) return FlowType::BornMonster;
+    const auto& held = TalentServices::Instance().TalentFuncs;
+    if (fsm.Owner().ShowTurnplateAward() && held.contains(Turntable::TalentId)) return FlowType::TurnplateAward;
+    if (!held.contains(SelectSkill::TalentId)) return FlowType::BornMonster;
     ++Manager().SkillPickCount;
     return FlowType::StartSelectSkill;
 }
 
-void TurnplateAward::OnEnter(BattleFsm&) {
-    UIServices::Instance().OpenWindow(UiEnum::Panel_TurnplateAward, UiLayer::Low, UiPackageEnum::Battle, false,
-                                      WindowAnimationType::None);
+void TalentStep::OnEnter(BattleFsm&) {
+    BattleFlowFunc* step = TalentServices::Instance().GetFlowFunc(_talentId);
+    _isStarted = step && step->Func();
 }
 
-void TurnplateAward::OnUpdate(BattleFsm& fsm, float, float) {
-    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_TurnplateAward)) GoOn(fsm);
+void TalentStep::OnUpdate(BattleFsm& fsm, float, float) {
+    BattleFlowFunc* step = TalentServices::Instance().GetFlowFunc(_talentId);
+    if (step && !_isStarted) _isStarted = step->Func();
+    else if (!step || step->CheckComplete()) GoOn(fsm);
 }
 
 FlowType TurnplateAward::GetNextFlowType(BattleFsm&) {

@@ -1,7 +1,8 @@
 #pragma once
-// Before the first round: the hero enters, and talents may spin the turntable.
+// Before the first round: the hero enters, and talents may spin the turntable and offer a skill.
 
 #include "game/battle/core/BattleFsmState.h"
+#include "game/battle/flow/TalentFuncs.h"
 
 namespace Morvell::Flow {
 
@@ -17,12 +18,28 @@ protected:
     virtual void AddBuff();
 };
 
-class TurnplateAward : public BattleFsmState {
+/// Starts the function of a talent and waits for its end; without that talent it goes on at once.
+class TalentStep : public BattleFsmState {
 public:
-    TurnplateAward() : BattleFsmState(FlowType::TurnplateAward) {}
-    void OnEnter(BattleFsm& fsm) override;
+    TalentStep(Morvell::FlowType flowType, int talentId) : BattleFsmState(flowType), _talentId(talentId) {}
+    void OnEnter(BattleFsm&) override;
     void OnUpdate(BattleFsm& fsm, float, float) override;
+
+private:
+    int _talentId;
+    bool _isStarted = false;
+};
+
+class TurnplateAward : public TalentStep {
+public:
+    TurnplateAward() : TalentStep(FlowType::TurnplateAward, Turntable::TalentId) {}
     Morvell::FlowType GetNextFlowType(BattleFsm& fsm) override;
+};
+
+class StartSelectSkill : public TalentStep {
+public:
+    StartSelectSkill() : TalentStep(FlowType::StartSelectSkill, SelectSkill::TalentId) {}
+    Morvell::FlowType GetNextFlowType(BattleFsm&) override { return FlowType::BornMonster; }
 };
 
 } // namespace Morvell::Flow

@@ -6,13 +6,15 @@
 
 namespace Morvell::Flow {
 
+bool TryOpenSkillChoice() {
+    if (!BattleSkillServices::Instance().CanShowSkill(&MyHero())) return false;
+    UIServices::Instance().OpenSelectSkill(SelectSkillType::Skill_3);
+    return true;
+}
+
 void ChioseSkill::OnUpdate(BattleFsm& fsm, float, float) {
-    if (!_canShowSkill) {
-        _canShowSkill = BattleSkillServices::Instance().CanShowSkill(&MyHero());
-        if (_canShowSkill) UIServices::Instance().OpenSelectSkill(SelectSkillType::Skill_3);
-    } else if (Manager().CheckSkillClose()) {
-        GoOn(fsm);
-    }
+    if (!_canShowSkill) _canShowSkill = TryOpenSkillChoice();
+    else if (Manager().CheckSkillClose()) GoOn(fsm);
 }
 
 void EquipChioseSkill::OnEnter(BattleFsm&) { UIServices::Instance().OpenSelectSkill(SelectSkillType::Skill_3); }

@@ -5,23 +5,19 @@
 
 namespace Morvell::Flow {
 
-/// The choices that the round's skill boxes owe; they are announced over the hero first.
+/// Asked each frame: announces a choice over the hero, and opens it a moment later; true then.
+bool TryOpenSkillChoice();
+
+/// The choices that the round's skill boxes owe.
 class ChioseSkill : public BattleFsmState {
 public:
-    explicit ChioseSkill(Morvell::FlowType flowType = FlowType::ChioseSkill) : BattleFsmState(flowType) {}
+    ChioseSkill() : BattleFsmState(FlowType::ChioseSkill) {}
     void OnEnter(BattleFsm&) override { _canShowSkill = false; }
     void OnUpdate(BattleFsm& fsm, float, float) override;
     Morvell::FlowType GetNextFlowType(BattleFsm&) override { return FlowType::MonsterAttack; }
 
 private:
     bool _canShowSkill = false;
-};
-
-/// A talent's choice before the first round.
-class StartSelectSkill : public ChioseSkill {
-public:
-    StartSelectSkill() : ChioseSkill(FlowType::StartSelectSkill) {}
-    Morvell::FlowType GetNextFlowType(BattleFsm&) override { return FlowType::BornMonster; }
 };
 
 /// A choice that equipment gives when a boss arrives.

@@ -15,6 +15,7 @@ namespace Morvell {
 
 void HeroSaveData::Save(Hero& hero) {
     CurHp = hero.CurHP();
+    PetShield = hero.Propertity().GetBaseData(PropertityType::PetShield).CurrentVal();
     BallData = hero.ShotBallAttack->CurHaveBall;
     hero.Propertity().OutData(PropertityTriLimit);
     BuffState.clear();

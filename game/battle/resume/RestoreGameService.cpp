@@ -5,6 +5,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/GameController.h"
 #include "game/battle/attributes/PropertityData.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/drops/DropService.h"
@@ -57,6 +58,7 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
     // Buffs that come back act as when they first came: what they gave then is in the record already.
     hero.ShotBallAttack->CurHaveBall = saved.BallData;
     HeroSaveData.SetValue(saved);
+    if (saved.PetShield > 0) PropertityServices::AddSheild(hero, PropertityType::PetShield, saved.PetShield);
     if (saved.CurHp < 0) LogError("恢复关卡血量为负数 HP:{}", -saved.CurHp);
     hero.SetCurHP(std::abs(saved.CurHp));
 }
