@@ -6,7 +6,8 @@
 //     bounce-mage window <Package>/<Name>     one layout by itself
 //     bounce-mage open Panel_Equip,Panel_Pet  windows with their classes and an advanced account's data; or "all"
 //
-// Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>.
+// Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>,
+// --seed 7 (other dice for what plays by itself).
 // `open` and `script` go together: the script then begins where the last window is open.
 // What plays by itself ends with status 1 when an error was logged.
 
@@ -40,6 +41,7 @@ struct Command {
     std::string Language;
     Path Data, Pictures = std::filesystem::current_path() / "out";
     int Width = Define::Drawn(Define::DeviceWidth), Height = Define::Drawn(Define::DeviceHeight);
+    unsigned Seed = 1;
 };
 
 /// The next argument; an Error when there is none.
@@ -61,6 +63,7 @@ Command ReadCommand(char** texts) {
         } else if (word == "--language") command.Language = Take(texts);
         else if (word == "--data") command.Data = Take(texts);
         else if (word == "--pictures") command.Pictures = Take(texts);
+        else if (word == "--seed") command.Seed = static_cast<unsigned>(std::stoul(Take(texts)));
         else if (word == "open") command.Windows = Take(texts);
         else if (word == "gallery" && command.Name.empty()) command.Name = word;
         else if ((word == "script" || word == "window") && command.Name.empty()) {
@@ -125,7 +128,7 @@ void Run(const Command& command) {
         // It always plays in the same way.
         settings.Show = RuntimeSettings::Display::OffScreen;
         settings.TurnsClocksByHand = true;
-        settings.Seed = 1;
+        settings.Seed = command.Seed;
     }
     if (command.Data.empty() && (!isForPlayer || opensWindows)) { // saves of its own, which begin anew each time
         settings.DataFolder = settings.SettingsFolder = folder / (opensWindows ? "advanced" : "tour");

@@ -21,6 +21,7 @@ using namespace ServerHelper;
 namespace {
 constexpr int Gold = static_cast<int>(GoodsId::Gold), Gem = static_cast<int>(GoodsId::Gem),
               Experience = static_cast<int>(GoodsId::EXP);
+constexpr int FirstVictoryAward = 3904; ///< the staff that the first tutorial has him wear
 
 struct ChapterFight {
     static constexpr Kept As{"fight"};
@@ -106,6 +107,7 @@ EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
     const ChapterConfig* next =
         isWon && chapter.Index == HighestChapter(visit) ? ChapterOf(chapter.Index + 1) : nullptr;
     if (next) me.Chapter = next->Id;
+    if (next && chapter.Index == 1) visit.GiveAward(FirstVictoryAward);
     const int level = isWon ? chapter.LevelNum : std::min(send.leveIdx, chapter.LevelNum);
     visit.On.FightEnded(visit, {chapter, isWon, level}, reply);
 

@@ -20,10 +20,10 @@ struct LoginToday {
     template <class F> void Fields(F&& f) { f("isKnown", IsKnown); }
 };
 
-/// What a new player begins with. The first chapter's drops make the rest. A material of each part lets the tutorial
+/// What a new player begins with. His first victory brings a staff. A material of each part lets the tutorial
 /// upgrade whatever he wears.
-constexpr Amount FirstThings[] = {{1000, 1000}, {1001, 200}, {1004, 1}, {5001, 1, 0}, {2000, 1},
-                                  {2001, 1},    {2002, 1},   {2003, 1}, {2004, 1},    {2005, 1}};
+constexpr Amount FirstThings[] = {{1000, 1000}, {1001, 200}, {1004, 1}, {2000, 1}, {2001, 1},
+                                  {2002, 1},    {2003, 1},   {2004, 1}, {2005, 1}};
 
 void Welcome(Visit& visit) {
     Player& me = visit.Me;

@@ -142,14 +142,14 @@ TEST_F(GearRoadTest, AStaffIsWornUpgradedMergedResetAndKept) {
 
     GameController::BackToLogin();
     LogIn("somebody else");
-    EXPECT_EQ(Gear().AllEquips.size(), 1u);
+    EXPECT_TRUE(Gear().AllEquips.empty());
     EXPECT_TRUE(Gear().GetMyEquipeds().empty());
 }
 
 TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {
     constexpr int mergeHint = 1017;
     LogInWithGear();
-    Give({{ForestStaff, 10, 0}, {PlainRing, 2, 2}, {Stone, 1, -1}, {StaffPlan, 9, -1}});
+    Give({{ForestStaff, 9, 0}, {PlainRing, 2, 2}, {Stone, 1, -1}, {StaffPlan, 9, -1}}); // he has won a tenth
     const EquipServices::Pieces staffs = Gear().EquipIdGroups[ForestStaff];
     Wear(staffs[0]);
     const int gold = Have(Gold);
@@ -231,7 +231,7 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
     LogIn();
     Morvell::Player().CoustomData.CompleteGuide = {3, 4, chapterGuide};
     Morvell::Player().CoustomData.SaveToServer();
-    GivePiece(PlainRing, 1);
+    Give({{PlainRing, 40, 1}});
     LogInAgain();
     GuideServices::Instance().ArePlayed = true;
     const auto follow = [&](int guide) {
@@ -248,7 +248,7 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
     };
     OpenChapter(*Player, 2);
     follow(wearGuide);
-    EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Ring), PlainRing);
+    EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Weapon), ForestStaff) << "although better rings fill the bag";
     OpenChapter(*Player, 3);
     follow(upgradeGuide);
     EXPECT_EQ(Gear().GetDressedEquipMinLevel(), 2);

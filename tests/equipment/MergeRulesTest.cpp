@@ -100,7 +100,7 @@ TEST_F(MergeRulesTest, WhatNoWindowWouldSendIsRefusedAndCostsNothing) {
         EXPECT_FALSE(IsAllowed(request, ServerHelper::OneEquip_SendData{{}, target})) << request;
     EXPECT_FALSE(IsAllowed("removeEquip", ServerHelper::RemoveEquip_SendData{{}, target}));
     LogInAgain();
-    EXPECT_EQ(std::tuple(Gear().AllEquips.size(), Have(Stone), Have(Gold)), std::tuple(5u, 1, gold));
+    EXPECT_EQ(std::tuple(Gear().AllEquips.size(), Have(Stone), Have(Gold)), std::tuple(4u, 1, gold));
 
     Give({{Gold, 100'000, -1}, {StaffPlan, 1000, -1}});
     const EquipPtr piece = Gear().NeedEquip(target);

@@ -66,7 +66,7 @@ TEST_F(RulesTest, AFightCostsEnergyAndOpensTheNextChapter) {
     EXPECT_EQ(CountIn(end.changeResources, Gold),
               gold + 50 + 2 * RowOf<ChapterConfig>(FirstChapter).TurntableReward[0]);
     EXPECT_EQ(CountIn(end.changeItems, 2001), 3) << "a new player has one";
-    ASSERT_EQ(end.changeEquips.size(), 1u);
+    ASSERT_EQ(end.changeEquips.size(), 2u) << "what dropped, and the first victory's staff";
     EXPECT_GT(end.changeEquips[0].id, 0);
     EXPECT_FALSE(Game.Get<EndFight_RecvData>("endFight", report).flag) << "there is no second fight to end";
 

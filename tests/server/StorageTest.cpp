@@ -118,7 +118,7 @@ TEST_F(StorageTest, APlayerWhoCannotBeReadIsLeftAsHeIs) {
         {"substr(player, 1, length(player) - 1)", Code::Damaged},
         {"json_set(player, '$.always.player.level', json('[]'))", Code::Damaged},
         {"json_set(player, '$.always.player.equips', json('{}'))", Code::Damaged},
-        {"json_set(player, '$.always.player.equips[0].stars', 3)", Code::Damaged},
+        {"json_set(player, '$.always.player.equips[0]', json_object('stars', 3))", Code::Damaged},
         {"json_set(player, '$.always.player.bag.1000', 99999999999)", Code::Damaged},
         {"json_set(player, '$.always.tasks.tasks', json('[7]'))", Code::Damaged},
         {"json_remove(player, '$.always')", Code::Damaged},

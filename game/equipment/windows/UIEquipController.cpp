@@ -16,6 +16,8 @@
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/PanelParts.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 /// One of the six slots.
@@ -122,7 +124,16 @@ void UIEquipController::DoClosePanel_Derive() {
 }
 
 Ref<UiObject> UIEquipController::GetGuideTarget(const std::vector<int>& targetArgs) {
-    constexpr int bagCell = 1, wornSlot = 2;
+    constexpr int bagCell = 1, wornSlot = 2, pieceOfPart = 3;
+    if (targetArgs.size() >= 2 && targetArgs[0] == pieceOfPart) { // without one, any piece will do
+        const auto found = std::ranges::find_if(_equips, [&](const EquipPtr& piece) {
+            return piece && piece->Config->Part == static_cast<EquipPart>(targetArgs[1]);
+        });
+        const int index = found == _equips.end() ? 0 : static_cast<int>(found - _equips.begin());
+        if (_equips.empty() || !_equips.front()) return nullptr;
+        List_Equipment->ScrollToView(index);
+        return List_Equipment->ItemAt(index);
+    }
     if (targetArgs.size() >= 2 && targetArgs[0] == bagCell)
         return IsMaterialsEntry(targetArgs[1]) ? nullptr : List_Equipment->ItemAt(targetArgs[1]);
     if (!targetArgs.empty() && targetArgs[0] == wornSlot)
