@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -82,7 +83,8 @@ Json& AddElement(Json& array) { return array.get_ref<Json::array_t&>().emplace_b
 
 void StartObject(Json& json, std::size_t size) {
     json = Json::object();
-    json.get_ref<Json::object_t&>().reserve(size);
+    constexpr std::size_t smallRecord = 4; // an object that grows copies its members, with all that is in them
+    json.get_ref<Json::object_t&>().reserve(std::max(size, smallRecord));
 }
 
 Json& AddMember(Json& object, std::string name) {

@@ -81,19 +81,30 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     if (!isLogin && !role->LoginSign.empty()) _store.ForgetLoginSign(ids.roleId);
 
     SeedChance(name);
-    StoredPlayer player(role->Player);
-    Visit visit(player, ids.roleId, ids.tokenId, request->Id, {_store, _clock, _settings, _requests.On});
+    std::unique_ptr<StoredPlayer> player = TakePlayer(role->Player);
+    Visit visit(*player, ids.roleId, ids.tokenId, request->Id, {_store, _clock, _settings, _requests.On});
     Engine::Json data;
     (*handler)(visit, *record, data);
     if (!visit.IsDeleted) {
-        const std::string text = player.Text();
+        std::string text = player->Text();
         Require(isLogin || text.size() <= std::max(LargestPlayer, role->Player.size()), "the player has too much");
         _store.WritePlayer(ids.roleId, text);
+        _lastPlayer = std::move(player);
+        _lastPlayerText = std::move(text);
     }
     Store::Answer answer{name, WriteAnswer(0, "", data)};
     _store.KeepAnswer(ids.roleId, ids.tokenId, request->Id, answer);
     change.Commit();
     return std::move(answer.Text);
+}
+
+/// Parsing a large bag costs more than all else in a request, and most requests come from who sent the last one.
+/// A request that fails does not hand the player back, so nothing of what it has changed is kept.
+std::unique_ptr<StoredPlayer> GameServer::TakePlayer(const std::string& text) {
+    std::unique_ptr<StoredPlayer> last = std::move(_lastPlayer);
+    if (!last || text != _lastPlayerText) return std::make_unique<StoredPlayer>(text);
+    last->CloseRecords();
+    return last;
 }
 
 /// Any thread may answer, and other requests come in between when they like: so each has a seed of its own.

@@ -4,6 +4,7 @@
 #include "game/net/records/EventRecords.h"
 #include "server/core/Requests.h"
 
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -27,6 +28,7 @@ public:
 
 private:
     std::string Act(const std::string& name, std::string_view body);
+    std::unique_ptr<StoredPlayer> TakePlayer(const std::string& text);
     void SeedChance(const std::string& request);
     /// The role of an account, made when there is none, with a new token.
     ServerHelper::Account_SendData LogIn(const Engine::Json& record, std::string_view sign);
@@ -37,6 +39,8 @@ private:
     std::mutex _lock; ///< guards what follows
     Store _store;
     std::unordered_map<std::string, std::uint64_t> _timesAsked; ///< by request, for its seed
+    std::unique_ptr<StoredPlayer> _lastPlayer; ///< who was written last,
+    std::string _lastPlayerText;               ///< and as what
 };
 
 } // namespace Morvell::Server

@@ -44,6 +44,8 @@ public:
     void Forget(Kept::Span span);
     /// Records that nobody has asked for stand in it as they were.
     std::string Text();
+    /// He is again as if he were made from the last Text().
+    void CloseRecords() { _open.clear(); }
 
 private:
     struct AnyOpen {

@@ -1,10 +1,16 @@
 // What a player does with his gear, by real taps.
 
+#include "engine/ui/UiController.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroEquipServices.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/config/EquipRules.h"
+#include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
 #include "tests/equipment/GearFixture.h"
 
@@ -224,6 +230,80 @@ TEST_F(GearRoadTest, TheBagKeepsItsPlaceAndItsOrder) {
     Player->Tap("Panel_Equip/List_CurEquip/0");
     TapAndLeave("Panel_EquipData", "Btn_Unload");
     EXPECT_TRUE(Gear().GetMyEquipeds().empty());
+}
+
+TEST_F(GearRoadTest, FromAnEmptyBagToASuitAndABreakDown) {
+    LogInWithGear();
+    OpenTab();
+    for (int part = 0; part < EquipRules::PartCount; ++part) { // each uses up a new player's one material
+        const EquipPtr piece = GivePiece(DawnStaff + part, 5);
+        Give({{Gold, 1000, -1}});
+        Await([&](auto done) { Gear().UpGrade(piece, done); });
+        Wear(piece);
+    }
+    Player->Advance(1);
+    Picture("gear-empty");
+    EXPECT_EQ(Player->Find("Panel_Equip/List_Equipment").As<UiList>()->NumItems(), 0);
+    Player->Tap("Panel_Equip/Btn_EquipAdv");
+    Player->Advance(1);
+    Picture("gear-suit");
+    EXPECT_EQ(Player->Find("Panel_EquipSuit/List_Des/5").As<UiComponent>()->GetController("Select")->SelectedIndex(), 1);
+    TapAndLeave("Panel_EquipSuit", "Btn_Close");
+
+    const EquipPtr staff = Gear().HaveEquipped(EquipPart::Weapon);
+    const int attack = Shown("Panel_Equip/Btn_ATK");
+    Player->Tap("Panel_Equip/List_CurEquip/0");
+    UIServices::Instance().OpenWindow(UiEnum::Panel_EquipBreakDown, UiLayer::Middle, UiPackageEnum::Main, false,
+                                      WindowAnimationType::None, {staff});
+    TapAndLeave("Panel_EquipBreakDown", "Btn_BreakDown");
+    Player->UntilGone("Panel_EquipData");
+    EXPECT_EQ(staff->Level(), 1);
+    EXPECT_EQ(Have(StaffPlan), 1);
+    EXPECT_LT(Shown("Panel_Equip/Btn_ATK"), attack);
+
+    Player->Tap("Panel_Equip/List_CurEquip/0");
+    Player->Tap("Panel_EquipData/Btn_UpLevel");
+    Player->UntilShown("Text_Toast");
+    Player->Advance(0.7f);
+    Picture("gear-toasts");
+}
+
+TEST_F(GearRoadTest, ARewardTellsAboutItselfAboveItsWindow) {
+    constexpr int cat = 50001, warSoul = 70001;
+    LogInWithGear();
+    for (const bool isNow : {true, false}) {
+        UIServices::Instance().OpenGetAward({{DawnStaff, 1, 5}, {cat, 1, 2}, {warSoul, 1, -1}}, isNow);
+        Player->UntilShown("Panel_Receive");
+        Player->Advance(2);
+        for (int cell = 0; const std::string detail : {"Panel_EquipData", "Panel_PetData", "Panel_WarSoulData"}) {
+            Player->Tap(fmt::format("Panel_Receive/List_Award/{}", cell++));
+            Player->UntilShown(detail);
+            Player->Advance(0.5f);
+            Picture("reward-" + detail);
+            TapAndLeave(detail, "Btn_Close");
+        }
+        Player->TapAt({375, 1200});
+        Player->UntilGone("Panel_Receive");
+    }
+}
+
+TEST_F(GearRoadTest, APieceAndAPetThatDropInABattleAreKept) {
+    LogInWithGear();
+    StartBattle();
+    DropService& drops = DropService::Instance();
+    drops.GetDrop(DropType::Pet, {2, 2, 0}), drops.GetDrop(DropType::Equipment, {-2, 2, 0});
+    Shoot(0);
+    UntilAim();
+    Battle().GameStatus = GameStatus::Success;
+    LevelService::Instance().ChapterVictory();
+    const std::size_t pets = PetServices::Instance().AllPetList.size(), pieces = Gear().AllEquips.size();
+    Battle().ChangeState(FlowType::GameOver);
+    Player->UntilShown("Panel_Settle/Btn_Close");
+    Player->Advance(2);
+    Picture("dropped");
+    LogInAgain();
+    EXPECT_EQ(PetServices::Instance().AllPetList.size(), pets + 1);
+    EXPECT_GT(Gear().AllEquips.size(), pieces);
 }
 
 TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
