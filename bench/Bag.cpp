@@ -3,6 +3,9 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/config/rows/PetRows.h"
+#include "game/pets/PetData.h"
 #include "game/pets/windows/UIPetController.h"
 #include "tests/equipment/GearFixture.h"
 
@@ -90,8 +93,9 @@ TEST_F(Bag, OfThreeHundredPets) {
     Click("choosing", "Panel_PetAdvance/List_Equipment/0");
     Scroll("Panel_PetAdvance/List_Equipment");
     PetServices& pets = PetServices::Instance();
-    const PetPtr pet = pets.GetCurPets().at(0);
-    Requests("wearPet", 30, [&](auto done) { pets.TakeOnPet(*pet, 0, done); });
+    const PetList spare = pets.PetIdGroups[pets.GetCurPets().at(0)->Config->Id]; // each takes the place of the last
+    Requests("wearPet", 30,
+             [&, next = 0u](auto done) mutable { pets.TakeOnPet(*spare[++next % spare.size()], 0, done); });
     Requests("oneKeyCompoundPet", 1, [&](auto done) { pets.QuickAdvance([=](const PetList&) { done(); }); });
 }
 

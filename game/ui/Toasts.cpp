@@ -26,6 +26,14 @@ void FitToText(const Ref<UiComponent>& com, const Ref<UiText>& text) {
     constexpr float lowest = 52; // the icon's height
     com->SetSize(Vec2(layout.Size().x + 2, std::max(layout.Size().y, lowest)) + border);
 }
+
+/// The toasts that still show move up, so that the new one covers none of them.
+void MakeRoomFor(const Ref<UiComponent>& toast) {
+    const UiRoot& root = UiRoot::Instance();
+    for (int index = 0; index < root.NumChildren(); ++index)
+        if (const Ref<UiObject> other = root.GetChildAt(index); other->ResourceUrl() == toast->ResourceUrl())
+            other->SetY(other->Y() - (toast->Height() + other->Height()) / 2);
+}
 } // namespace
 
 void Toasts::ShowToast(const std::string& str, const std::string& iconUrl) { CreationToast({str, iconUrl}); }
@@ -49,6 +57,7 @@ void Toasts::CreationToast(const ToastMeg& toast) {
         text->SetColor(toast.ContentColor);
         FitToText(com, text);
     }
+    MakeRoomFor(com);
     UiRoot::Instance().AddChild(com);
     com->SetTouchable(false);
     com->Centre();

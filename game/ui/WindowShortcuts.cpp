@@ -151,25 +151,23 @@ void WindowShortcuts::OpenEquipData(std::shared_ptr<Equip> equip) {
     HideTip();
     Open(UiEnum::Panel_EquipData, UiLayer::GuideSpecial, UiPackageEnum::Main, None, {std::move(equip)});
 }
-void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQuality) {
+void WindowShortcuts::OpenEquipData(const EquipConfig* equipConfig, int equipQuality, UiLayer layer) {
     HideTip();
-    Open(UiEnum::Panel_EquipData, UiLayer::Middle, UiPackageEnum::Main, None, {equipConfig, equipQuality});
+    Open(UiEnum::Panel_EquipData, layer, UiPackageEnum::Main, None, {equipConfig, equipQuality});
 }
 
-void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInstance) {
+void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInstance, UiLayer layer) {
     DownLoadEntity::Create({LoadAssetTypes::PetUiAsset, petData->Config->Id})
-        .AddComplete([petData, isInstance] {
+        .AddComplete([petData, isInstance, layer] {
             HideTip();
-            const bool isOverChoice = UIServices::Instance().IsWindowOpen(UiEnum::Panel_SelectBattlePet);
-            Open(UiEnum::Panel_PetData, isOverChoice ? UiLayer::Highest : UiLayer::Middle, UiPackageEnum::Pet, None,
-                 {petData, isInstance});
+            Open(UiEnum::Panel_PetData, layer, UiPackageEnum::Pet, None, {petData, isInstance});
         })
         .Send();
 }
 
-void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview) {
+void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview, UiLayer layer) {
     HideTip();
-    Open(UiEnum::Panel_WarSoulData, UiLayer::Middle, UiPackageEnum::WarSoul, None, {config, preview});
+    Open(UiEnum::Panel_WarSoulData, layer, UiPackageEnum::WarSoul, None, {config, preview});
 }
 
 void WindowShortcuts::OpenMailInfo(std::shared_ptr<GameMail> gameMail) {

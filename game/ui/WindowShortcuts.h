@@ -139,9 +139,10 @@ public:
     /// Hides the bubble that shows: its place scrolls, or another tab comes.
     static void HideTip();
     void OpenEquipData(std::shared_ptr<Equip> equip);
-    void OpenEquipData(const EquipConfig* equipConfig, int equipQuality);
-    void OpenPetData(std::shared_ptr<PetData> petData, bool isInstance);
-    void ShowWarSoulData(const WarSpiritConfig* config, bool preview);
+    /// A window that lies higher than most names its own layer, so that the details do not open behind it.
+    void OpenEquipData(const EquipConfig* equipConfig, int equipQuality, UiLayer layer = UiLayer::Middle);
+    void OpenPetData(std::shared_ptr<PetData> petData, bool isInstance, UiLayer layer = UiLayer::Middle);
+    void ShowWarSoulData(const WarSpiritConfig* config, bool preview, UiLayer layer = UiLayer::Middle);
     void OpenMailInfo(std::shared_ptr<GameMail> gameMail);
 
     // --- rewards and battles ---

@@ -88,7 +88,7 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     if (!visit.IsDeleted) {
         std::string text = player->Text();
         Require(isLogin || text.size() <= std::max(LargestPlayer, role->Player.size()), "the player has too much");
-        _store.WritePlayer(ids.roleId, text);
+        if (text != role->Player) _store.WritePlayer(ids.roleId, text);
         _lastPlayer = std::move(player);
         _lastPlayerText = std::move(text);
     }
@@ -98,12 +98,12 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     return std::move(answer.Text);
 }
 
-/// Parsing a large bag costs more than all else in a request, and most requests come from who sent the last one.
+/// Reading a large bag costs more than all else in a request, and most requests come from who sent the last one.
 /// A request that fails does not hand the player back, so nothing of what it has changed is kept.
 std::unique_ptr<StoredPlayer> GameServer::TakePlayer(const std::string& text) {
     std::unique_ptr<StoredPlayer> last = std::move(_lastPlayer);
     if (!last || text != _lastPlayerText) return std::make_unique<StoredPlayer>(text);
-    last->CloseRecords();
+    last->CloseRecordsBut(Player::As);
     return last;
 }
 

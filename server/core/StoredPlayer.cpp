@@ -31,6 +31,11 @@ void StoredPlayer::Forget(Kept::Span span) {
     std::erase_if(_open, [&](const auto& open) { return open.first.first == span; });
 }
 
+void StoredPlayer::CloseRecordsBut(Kept kept) {
+    const std::pair<Kept::Span, std::string> place(kept.For, kept.Name);
+    std::erase_if(_open, [&](const auto& open) { return open.first != place; });
+}
+
 std::string StoredPlayer::Text() {
     for (const auto& [place, record] : _open) record->Write(_document->at(SpanNames[place.first])[place.second]);
     return Engine::CompactJson(*_document);

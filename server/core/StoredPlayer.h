@@ -44,8 +44,8 @@ public:
     void Forget(Kept::Span span);
     /// Records that nobody has asked for stand in it as they were.
     std::string Text();
-    /// He is again as if he were made from the last Text().
-    void CloseRecords() { _open.clear(); }
+    /// After Text(): the other records are read anew from what was written, as after a restart.
+    void CloseRecordsBut(Kept kept);
 
 private:
     struct AnyOpen {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiList.h"
+#include "engine/ui/UiRoot.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/root/AdvancedAccount.h"
 #include "game/battle/core/BattleBase.h"
@@ -236,7 +237,7 @@ TEST_F(GearRoadTest, FromAnEmptyBagToASuitAndABreakDown) {
     LogInWithGear();
     OpenTab();
     for (int part = 0; part < EquipRules::PartCount; ++part) { // each uses up a new player's one material
-        const EquipPtr piece = GivePiece(DawnStaff + part, 5);
+        const EquipPtr piece = part == 0 ? Gear().AllEquips.front() : GivePiece(DawnStaff + part, 5);
         Give({{Gold, 1000, -1}});
         Await([&](auto done) { Gear().UpGrade(piece, done); });
         Wear(piece);
@@ -247,7 +248,8 @@ TEST_F(GearRoadTest, FromAnEmptyBagToASuitAndABreakDown) {
     Player->Tap("Panel_Equip/Btn_EquipAdv");
     Player->Advance(1);
     Picture("gear-suit");
-    EXPECT_EQ(Player->Find("Panel_EquipSuit/List_Des/5").As<UiComponent>()->GetController("Select")->SelectedIndex(), 1);
+    const Ref<UiComponent> fifth = Player->Find("Panel_EquipSuit/List_Des/4").As<UiComponent>();
+    EXPECT_EQ(fifth->GetController("Select")->SelectedIndex(), 1);
     TapAndLeave("Panel_EquipSuit", "Btn_Close");
 
     const EquipPtr staff = Gear().HaveEquipped(EquipPart::Weapon);
@@ -266,6 +268,12 @@ TEST_F(GearRoadTest, FromAnEmptyBagToASuitAndABreakDown) {
     Player->UntilShown("Text_Toast");
     Player->Advance(0.7f);
     Picture("gear-toasts");
+    std::vector<Ref<UiObject>> toasts;
+    for (int index = 0; index < UiRoot::Instance().NumChildren(); ++index)
+        if (const auto child = UiRoot::Instance().GetChildAt(index); child->ResourceUrl().ends_with("Com_TextTip"))
+            toasts.push_back(child);
+    ASSERT_EQ(toasts.size(), 2u);
+    EXPECT_LE(toasts[0]->Y() + toasts[0]->Height(), toasts[1]->Y()) << "the gain does not cover the level";
 }
 
 TEST_F(GearRoadTest, ARewardTellsAboutItselfAboveItsWindow) {

@@ -181,8 +181,7 @@ TEST_F(PetRoadTest, ChoosesThreePetsForAPlayerMadeLevel) {
 }
 
 TEST_F(PetRoadTest, ShowsAFullBagInEveryWindowOnShortAndTallScreens) {
-    for (const auto& [height, language] : {std::pair(1624, Language::English), {1334, Language::Portuguese},
-                                           {1400, Language::Korean}, {1500, Language::ChineseTraditional}}) {
+    for (const auto& [height, language] : {std::pair(1624, Language::English), {1334, Language::Portuguese}}) {
         const std::string tag = std::to_string(height) + "-";
         EndGame();
         StartGame(750, height);

@@ -50,6 +50,7 @@ void UIPetAdvanceController::DoClosePanel_Derive() { ResutModel->SetPet(nullptr)
 // --- the list ---
 
 void UIPetAdvanceController::InitContext() {
+    constexpr int mostOfAnItem = 1000; // nobody scrolls further
     PetServices& pets = PetServices::Instance();
     pets.ReflushAllCanAdvancePets();
     consumeList.clear();
@@ -58,7 +59,7 @@ void UIPetAdvanceController::InitContext() {
     std::vector<ItemData> items;
     ItemServices::Instance().GetPlayerItem(items, {ShowBagType::PetMat});
     for (const ItemData& item : items)
-        for (int unit = 0; unit < item.Num; ++unit)
+        for (int unit = 0; unit < std::min(item.Num, mostOfAnItem); ++unit)
             rendererList.push_back(std::make_shared<RenderObj>(nullptr, ItemData(item.Id, 1, item.Quality)));
     Reorder();
     RefreshAdvancePreviewView();

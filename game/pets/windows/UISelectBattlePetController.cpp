@@ -73,7 +73,7 @@ void UISelectBattlePetController::OnRenderPet(int index, const Ref<UiObject>& it
 void UISelectBattlePetController::OnClickSolt(UiTouch& touch) {
     const int index = List_PetSolt->GetChildIndex(touch.Item);
     if (index >= std::ssize(_EquipedPets)) return;
-    UIServices::Instance().OpenPetData(_EquipedPets[index], false);
+    UIServices::Instance().OpenPetData(_EquipedPets[index], false, WindowInfo.Layer);
 }
 
 void UISelectBattlePetController::OnClickPet(UiTouch& touch) {

@@ -13,9 +13,12 @@
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
+#include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 #include "game/ui/dialogs/UITipsController.h"
+
+#include <algorithm>
 
 namespace Morvell {
 
@@ -297,14 +300,17 @@ void Com_GameItemBase::ShowTip() { ShowTips(Com_Base); }
 
 void Com_GameItemBase::ShowTips(const Ref<UiComponent>& anchor) {
     UIServices& windows = UIServices::Instance();
+    UiLayer layer = UiLayer::Middle;
+    for (Ref<UiComponent> holder = anchor; holder; holder = holder->Parent())
+        if (const Ref<BaseUi> window = holder.As<BaseUi>()) layer = std::max(layer, window->WindowInfo.Layer);
     if (ItemConfig) {
         if (const Ref<UITipsController> tips = windows.TipsUI()) tips->ShowTip(*ItemConfig, anchor, false);
     } else if (EquipConfig) {
-        windows.OpenEquipData(EquipConfig, Quality);
+        windows.OpenEquipData(EquipConfig, Quality, layer);
     } else if (PetConfig) {
-        windows.OpenPetData(std::make_shared<PetData>(PetSaveData(PetConfig->Id, Quality)), false);
+        windows.OpenPetData(std::make_shared<PetData>(PetSaveData(PetConfig->Id, Quality)), false, layer);
     } else if (WarSpiritConfig) {
-        windows.ShowWarSoulData(WarSpiritConfig, true);
+        windows.ShowWarSoulData(WarSpiritConfig, true, layer);
     }
 }
 
