@@ -77,7 +77,8 @@ TEST_F(RoundsTest, TheBossComesBehindItsBannerAndItsDeathInFlightWins) {
     Player->UntilShown("Panel_BossComeStage", 30);
     EXPECT_EQ(State(), BornMonster);
     EXPECT_EQ(StatesUntil(EquipChioseSkill), States({EquipChioseSkill}));
-    UntilAim();
+    RestartAndResume();
+    EXPECT_EQ(BattleSkillServices::Instance().SelectedSkill.size(), 1u) << "the boss's card outlasts a restart";
 
     Monster* boss = MonsterServices::Instance().GetCurBattleBoss();
     ASSERT_TRUE(boss);

@@ -5,6 +5,7 @@
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/ui/UIServices.h"
 
@@ -22,6 +23,9 @@ void BornMonster::OnEnter(BattleFsm& fsm) {
     EventServices::AddListener<&BornMonster::OnBossBorn>(CustomEventType::BossBirth, this);
     battle.OnRollStart(battle.RollCount);
     const bool isBoardRestored = _isFirstBorn && battle.isRestore;
+    // The record is older than what a boss's arrival sets off.
+    const auto cameThisRound = [&](const Monster* boss) { return boss->BronData.Roll == battle.RollCount; };
+    if (isBoardRestored) _isBossBirth = std::ranges::any_of(Monsters().CurBossLst, cameThisRound);
     const bool bringsMonsters = !isBoardRestored && IsCreateMonster(fsm);
     _wait = bringsMonsters ? Wait::Births : Wait::BirthSkills;
     if (bringsMonsters) CreateMonster(fsm, _isFirstBorn);
