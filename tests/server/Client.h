@@ -28,7 +28,9 @@ inline constexpr int Gold = 1000, Gem = 1001, Energy = 1002, Experience = 1006;
 class Client {
 public:
     explicit Client(const std::string& address, std::string salt = Salt)
-        : _http(std::make_unique<httplib::Client>(address)), _salt(std::move(salt)) {}
+        : _http(std::make_unique<httplib::Client>(address)), _salt(std::move(salt)) {
+        _http->set_read_timeout(std::chrono::minutes(2)); // large answers on a busy machine
+    }
 
     struct Answer {
         int HttpStatus = 0; ///< 0: no answer
