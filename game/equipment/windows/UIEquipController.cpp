@@ -225,8 +225,6 @@ void UIEquipController::EquipAdvance() {
 }
 
 void UIEquipController::OpenRecycle() {
-    constexpr int notOpenYet = 130109;
-    if (!UIServices::HasClass(UiEnum::Panel_Recycle)) return UIServices::Instance().ShowToast(notOpenYet); // NotBuilt
     UIServices::Instance().OpenWindow(UiEnum::Panel_Recycle, UiLayer::Middle, UiPackageEnum::Main);
 }
 
