@@ -5,6 +5,7 @@
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/BoxRows.h"
 #include "game/config/rows/BuffRows.h"
+#include "game/config/rows/CalendarRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
@@ -54,6 +55,7 @@ using AllRows = RowTypes<
     ActivityConfig, ActivityDataConfig, ActivityElementDropConfig, ActivityGoldDropConfig,
     ActivityQualifyingDropConfig, ActivityScrollDropConfig, AdGroup, AdScene, AdUnit, AssetNeedConfig, AwardConfig,
     BallConfig, BuffConfig, BuffShowUiConfig, BuffTransferConfig, BuildingConfig, BuildingSkinConfig, BuyEnergyConfig,
+    CalendarConfig,
     CarnivalConfig, CarnivalShopConfig, ChallengeDayBaseDataConfig, ChallengeDayConfig, ChapterAwardsConfig,
     ChapterConfig, CreationMonsterConfig, Dictconfig, DropConfig, EffectConfig, EffectTriConfig, EffectVFXConfig,
     ElementEffectConfig, ElementRankingConfig, ElementSeasonConfig, ElementShopConfig, ElementTurnAttributeConfig,

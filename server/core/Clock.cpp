@@ -7,8 +7,6 @@
 namespace Morvell::Server {
 
 namespace {
-constexpr int Hour = 3600;
-
 std::chrono::year_month_day Date(std::int64_t localTime) {
     using namespace std::chrono;
     return year_month_day(floor<days>(local_seconds(seconds(localTime))));
@@ -16,7 +14,7 @@ std::chrono::year_month_day Date(std::int64_t localTime) {
 } // namespace
 
 Clock::Clock(std::int64_t offset, std::optional<int> zoneHours)
-    : _offset(offset), _zoneHours(zoneHours.value_or(Engine::Time::LocalOffsetSeconds() / Hour)) {}
+    : _offset(offset), _zoneHours(zoneHours.value_or(static_cast<int>(Engine::Time::LocalOffsetSeconds() / Hour))) {}
 
 std::int64_t Clock::Now() const { return Engine::Time::UtcSeconds() + _offset; }
 

@@ -8,7 +8,7 @@ namespace Morvell::Server {
 
 class Clock {
 public:
-    static constexpr std::int64_t Day = 86400;
+    static constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
 
     /// Ahead of the device's clock by `offset` seconds. Without a zone it takes the device's.
     Clock(std::int64_t offset, std::optional<int> zoneHours);

@@ -1,6 +1,7 @@
 // Requests for developers; a server that was not asked to have them does not know them.
 
 #include "game/net/records/PlayerRecords.h"
+#include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 
 namespace Morvell::Server {
@@ -25,11 +26,18 @@ TestDelEquip_RecvData DelItem(Visit& visit, const TestDelEquip_SendData& send) {
         if (Has(send.equips, worn)) worn = 0;
     return {};
 }
+
+OnlyAward_RecvData OpenAllEvents(Visit& visit, const Account_SendData&) {
+    RequireDeveloper(visit);
+    KeepEventsOpen(visit);
+    return {};
+}
 } // namespace
 
 void AddTestRequests(Requests& requests) {
     requests.Add("test/addItem", AddItem);
     requests.Add("test/delItem", DelItem);
+    requests.Add("test/openEvents", OpenAllEvents);
 }
 
 } // namespace Morvell::Server

@@ -5,6 +5,7 @@
 //     Player->Tap("Panel_Main/List_Bottom/2");
 
 #include "engine/base/Settings.h"
+#include "engine/base/Time.h"
 #include "engine/run/Hand.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
@@ -45,6 +46,7 @@ protected:
                       .LoginSecret = "k7Qm2xV9rTz4Lp8W",
                       .Port = port,
                       .Seed = 1,
+                      .ZoneHours = 0,
                       .HasTestRequests = true,
                       .GiftCodes = {{"WELCOME", 3900}}});
         port = std::stoi(Server.Address().substr(Server.Address().rfind(':') + 1));
@@ -60,6 +62,7 @@ protected:
             .Show = Draws ? RuntimeSettings::Display::OffScreen : RuntimeSettings::Display::None,
             .Seed = 1,
             .TurnsClocksByHand = true});
+        Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(StartTime)));
         Player = std::make_unique<Hand>(*Engine);
         Device::SetLanguage("en-US");
         GameController::Start(Installed / "assets", Folder / "game");
@@ -70,6 +73,7 @@ protected:
         Player->Until("the tables", ConfigService::IsInit);
     }
     void EndGame() {
+        if (Engine) StartTime = Time::UtcSeconds();
         Player.reset();
         Engine.reset();
         GameController::End();
@@ -106,6 +110,8 @@ protected:
     const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     Path Installed = Programs; ///< where the game finds its settings and bundles
     const Path Folder = TestFolder("game-test");
+    /// When the next game starts: at first on Friday, 15 January 2027, at eight, and then where the last one ended.
+    std::int64_t StartTime = 1'800'000'000;
     bool Draws = std::getenv("PICTURES") != nullptr;
     Morvell::Server::LocalServer Server;
     std::unique_ptr<Runtime> Engine;

@@ -100,6 +100,7 @@ void LearnTalents(Hand& hand) {
 /// What an advanced player has, in the order in which he gets it. A new feature adds its line.
 constexpr void (*Advances[])(Hand&) = {
     [](Hand& hand) { OpenChapter(hand, AdvancedChapter); },
+    [](Hand& hand) { AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); }); },
     FillPurse,
     GiveGear,
     GivePets,

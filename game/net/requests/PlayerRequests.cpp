@@ -79,6 +79,11 @@ void TestAddItem(const std::vector<ItemData>& itemDatas, Action onConplete) {
     });
 }
 
+void TestOpenEvents(Action onComplete) {
+    TestRequest<OnlyAward_RecvData>("openEvents", Account_SendData{},
+                                    [=](const OnlyAward_RecvData&) { Run(onComplete); });
+}
+
 void TestDelEquips(const std::vector<std::shared_ptr<EquipSaveData>>& equips, Action onConplete) {
     TestDelEquip_SendData data;
     for (const auto& equip : equips) data.equips.push_back(equip->Identify);

@@ -27,6 +27,8 @@ void consumeResources(int configID, int consumeNum, Action onConplete = {}, OnEr
 // For developers' servers: gives things, and takes pieces of equipment away.
 void TestAddItem(const std::vector<ItemData>& itemDatas, Action onConplete = {});
 void TestDelEquips(const std::vector<std::shared_ptr<EquipSaveData>>& equips, Action onConplete = {});
+/// All events of the calendar stay open for this account; the game learns of it at its next login.
+void TestOpenEvents(Action onComplete = {});
 
 } // namespace ServerHelper
 } // namespace Morvell
