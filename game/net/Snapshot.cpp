@@ -21,6 +21,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/net/requests/RecyclingRequests.h"
+#include "game/modes/arena/ElementArenaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -182,7 +183,7 @@ const Taker<Login> LoginTakers[] = {
     {"getWarInfo(warItemP, false)", NotBuilt},
     {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
-    {"ElementArenaServices::SetData(elementInfo)", NotBuilt},
+    {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
     {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
@@ -270,7 +271,7 @@ const Taker<Day> DayTakers[] = {
     {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
     {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"LeftActivity::SyncWeb_SignIn(signInItemP)", NotBuilt},
-    {"ElementArenaServices::SetData(elementInfo)", NotBuilt},
+    {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
     {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},
 };

@@ -1,6 +1,7 @@
 #include "game/app/framework/PrepareDataService.h"
 
 #include "engine/base/Error.h"
+#include "game/modes/arena/ElementArenaServices.h"
 
 #include <vector>
 
@@ -9,7 +10,9 @@ namespace Morvell {
 namespace {
 /// All data services, one line each: "&ActivityServices::Instance(),".
 std::vector<IPrepareDataServiceInterface*> PreparedServices() {
-    return {};
+    return {
+        &ElementArenaServices::Instance(),
+    };
 }
 } // namespace
 

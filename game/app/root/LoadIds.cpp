@@ -4,7 +4,7 @@
 #include "game/app/items/ItemServices.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/equipment/RecycleServer.h"
-#include "game/modes/ElementArenaServices.h"
+#include "game/modes/arena/ElementArenaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
