@@ -7,7 +7,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 
