@@ -64,6 +64,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"delMail", {3, Single, Mask}},
     {"getNewMail", {3, Single}},
     {"readMail", {3, Single}},
+    // paid tracks and the pass
+    {"saveGiftSelect", {2, Single}},
     // pets
     {"wearPet", {Endless, Single, Mask}},
     {"gradePet", {Endless, Single, Mask}},

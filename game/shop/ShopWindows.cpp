@@ -1,7 +1,11 @@
 #include "game/ui/AllWindows.h"
 
+#include "game/shop/tracks/TrackWindows.h"
+
 namespace Morvell {
 
-void RegisterShopWindows() {}
+void RegisterShopWindows() {
+    RegisterTrackWindows();
+}
 
 } // namespace Morvell

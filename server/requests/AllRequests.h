@@ -18,6 +18,7 @@ void AddTaskRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
 void AddMonthCardRequests(Requests& requests);
+void AddSlotRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
 void AddSkinRequests(Requests& requests);
@@ -44,6 +45,7 @@ inline void AddAllRequests(Requests& requests) {
         AddMailRequests,
         AddPaymentRequests,
         AddMonthCardRequests,
+        AddSlotRequests,
         AddShopRequests,
         AddEquipmentRequests,
         AddSkinRequests,

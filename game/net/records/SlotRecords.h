@@ -1,0 +1,60 @@
+#pragma once
+// What is chosen in the slots of offers, and how tables write their things.
+
+#include "game/net/records/OfferRecords.h"
+
+#include <algorithm>
+#include <charconv>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Morvell {
+
+/// The kind of offer that a choice belongs to.
+enum class SaveGiftSelectType {
+    OptionalGift = 0,
+    TimeOperateGift = 1,
+    OperationGift = 2,
+    WishGift = 4,
+    LimitSaleGift = 5,
+    LimitExchange = 6,
+    PayPlan = 7,
+    SpringSign = 8
+};
+
+/// "thing:quality:count"; a part that is missing or no number is 0.
+inline ItemData_Web ResolveAward(std::string_view award) {
+    ItemData_Web thing;
+    for (int* number : {&thing.configId, &thing.quality, &thing.count}) {
+        const std::string_view part = award.substr(0, award.find(':'));
+        if (std::from_chars(part.data(), part.data() + part.size(), *number).ptr != part.data() + part.size())
+            *number = 0;
+        award.remove_prefix(std::min(award.size(), part.size() + 1));
+    }
+    return thing;
+}
+
+inline std::vector<ItemData_Web> ResolveAwardLst(const std::vector<std::string>& awardLst) {
+    std::vector<ItemData_Web> things;
+    for (const std::string& award : awardLst) things.push_back(ResolveAward(award));
+    return things;
+}
+
+} // namespace Morvell
+
+namespace Morvell::ServerHelper {
+
+/// `type` is a SaveGiftSelectType, `index` the slot, `awardIndex` the option from 1.
+struct SaveGiftSelect_SendData : Account_SendData {
+    int type = 0;
+    int configId = 0;
+    int index = 0;
+    int awardIndex = 0;
+    template <class F> void Fields(F&& f) {
+        Account_SendData::Fields(f), f("type", type), f("configId", configId), f("index", index),
+            f("awardIndex", awardIndex);
+    }
+};
+
+} // namespace Morvell::ServerHelper

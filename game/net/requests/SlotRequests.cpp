@@ -1,0 +1,13 @@
+#include "game/net/requests/SlotRequests.h"
+
+#include "game/net/Request.h"
+
+namespace Morvell::ServerHelper {
+
+void saveGiftSelect(SaveGiftSelectType type, int configId, int slotIndex, int awardIndex, Action onBack) {
+    const SaveGiftSelect_SendData data{
+        .type = static_cast<int>(type), .configId = configId, .index = slotIndex, .awardIndex = awardIndex};
+    Request<Empty_RecvData>("saveGiftSelect", data, [=](const Empty_RecvData&) { Run(onBack); });
+}
+
+} // namespace Morvell::ServerHelper
