@@ -14,10 +14,13 @@ Com_Expend::Com_Expend(const Ref<UiComponent>& com) : Com(com) {
     TextNumberOld = Com->GetText("TextNumberOld", true);
 }
 
-void Com_Expend::SetData(float number) {
+void Com_Expend::SetData(float number) { SetPrice(number, number); }
+
+void Com_Expend::SetPrice(float number, float old) {
+    constexpr int priceText = 110119;
     SetPart(Icon, "");
-    SetPart(TextNumber, LanguageHelper::GetLanguageFormat(110119, {number}));
-    SetPart(TextNumberOld, "");
+    SetPart(TextNumber, LanguageHelper::GetLanguageFormat(priceText, {number}));
+    SetPart(TextNumberOld, old == number ? "" : LanguageHelper::GetLanguageFormat(priceText, {old}));
 }
 
 void Com_Expend::SetData(int itemId, float number, int languageState) {

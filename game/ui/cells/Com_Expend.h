@@ -15,6 +15,8 @@ public:
 
     /// A price in money.
     void SetData(float number);
+    /// The same with what it was before a discount.
+    void SetPrice(float number, float old);
     /// An amount of an item. `languageState` 1: "x5", 2: "3/5" with what the player has, else "12.5K".
     void SetData(int itemId, float number, int languageState = 0);
 };
