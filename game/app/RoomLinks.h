@@ -32,7 +32,6 @@ struct RoomLinks {
                                                                                                     int) {};
     /// What the battle pass and the month cards add to the energy that recovers by itself.
     static inline std::function<int()> BattlePassEnergy = [] { return 0; };
-    static inline std::function<int()> MonthCardEnergy = [] { return 0; };
     /// The paid totals have changed: rewards for paying are worked out again.
     static inline Action PaidTotalsChanged = [] {};
     /// Shares the game; `onEnd` hears whether the player did.

@@ -74,6 +74,6 @@ using AllRows = RowTypes<
     TalentConfig, TalentKindConfig, TaskConfig, TimeExchangeConfig, TowerSkillConfig, TowerSkillgroupConfig,
     TrialShopConfig, TrialTowerConfig, TrialTowerDropConfig, TurnplateAwardConfig, UIPackageConfig, WarBaseConfig,
     WarLevelConfig, WarSpiritConfig, WarSpiritLevelConfig, WarSpiritPositionConfig, WarSpiritSkillConfig, WishConfig,
-    WishPoolConfig, WishTaskConfig>;
+    WishGiftConfig, WishPoolConfig, WishTaskConfig>;
 
 } // namespace Morvell

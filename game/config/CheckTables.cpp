@@ -347,6 +347,9 @@ const std::map<std::string_view, std::string_view> References = {
     {"WishConfig.UseItem", "ItemConfig"},
     {"WishConfig.WishPoolId", "WishPoolConfig"},
     {"WishConfig.WishPoolOpId", "WishPoolConfig"},
+    {"WishGiftConfig.Award", "thing:number:number"},
+    {"WishGiftConfig.Award_Op", "thing:number:number"},
+    {"WishGiftConfig.PayID", "ShopId"},
     {"WishPoolConfig.Award", "thing:number:number"},
     {"WishPoolConfig.Award_Op", "thing:number:number"},
 };

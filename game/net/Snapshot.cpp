@@ -3,6 +3,9 @@
 // window hears of it last. What still has no service stands in the lists with the call that will take it.
 
 #include "engine/base/Log.h"
+#include "game/activities/LeftActivity.h"
+#include "game/activities/mail/MailServices.h"
+#include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/root/GameController.h"
@@ -99,6 +102,10 @@ void TakeTalents(Login data) {
     Player().HighTalentIndex = data.bigTalentLevelId;
 }
 
+void TakeSignIn(const SignInMeg& month) {
+    LeftActivity::Instance().SyncWeb_SignIn(month.configId, month.signInInfo, month.energy);
+}
+
 void CheckLoginTask() {
     RoomLinks::CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
     LogInfo("第{}天登录！", Player().SigninCount);
@@ -129,7 +136,8 @@ const Taker<Login> LoginTakers[] = {
     {"pets", TakePets},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
     {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)", NotBuilt},
-    {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
+    {"SpringFestivalServer",
+     [](Login data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
     {"SyncUnlockSkin", [](Login data) { SkinServices::Instance().SyncUnlockSkin(data.unlockSkin); }},
     {"getRecyclingShop", [](Login) { getRecyclingShop(); }},
     {"LevelService", TakeChapter},
@@ -150,16 +158,16 @@ const Taker<Login> LoginTakers[] = {
     {"talents", TakeTalents},
     {"ShopServices::SyncWeb_ShopData(shopInfo, true)", NotBuilt},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
-    {"MailServices::InitMails(mailList)", NotBuilt},
+    {"MailServices", [](Login data) { MailServices::Instance().InitMails(data.mailList); }},
     {"SyncWeb_BuyEnergy",
      [](Login data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
     {"SyncWeb_OffLine", [](Login data) { Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount); }},
-    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)", NotBuilt},
-    {"LeftActivity::SyncWeb_SignIn(signInItemP)", NotBuilt},
-    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)", NotBuilt},
+    {"SyncWeb_SevenDay", [](Login data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
+    {"SyncWeb_SignIn", [](Login data) { TakeSignIn(data.signInItemP); }},
+    {"SyncWeb_MonthCard", [](Login data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
     {"RightActivity::SyncWeb_SavingPot(savingPotInfo)", NotBuilt},
     {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
     {"RightActivity::SyncWeb_GradeChapterAward(gradeChapterAwardIds, gradeChapterLevel)", NotBuilt},
@@ -220,7 +228,7 @@ void OnNetworkError(std::int64_t, const std::string&) {
 // --- the change of day ---
 
 const Taker<Day> DayTakers[] = {
-    {"SpringFestivalServer::SyncServerData(springSignInItemP)", NotBuilt},
+    {"SpringFestivalServer", [](Day data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
     {"CreationServer::ResetPraiseData()", NotBuilt},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
@@ -260,8 +268,8 @@ const Taker<Day> DayTakers[] = {
     {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
     {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
     {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
-    {"LeftActivity::SyncWeb_SevenDay(task7EndTime)", NotBuilt},
-    {"LeftActivity::SyncWeb_MonthCard(monthCardItem)", NotBuilt},
+    {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
+    {"SyncWeb_MonthCard", [](Day data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
     {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
     {"changeResources",
      [](Day data) {
@@ -270,7 +278,7 @@ const Taker<Day> DayTakers[] = {
      }},
     {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
     {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
-    {"LeftActivity::SyncWeb_SignIn(signInItemP)", NotBuilt},
+    {"SyncWeb_SignIn", [](Day data) { TakeSignIn(data.signInItemP); }},
     {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
     {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},

@@ -25,7 +25,6 @@ struct Settings {
 
     std::string OldestVersion = "1.0.0";  ///< of the game, that may log in
     bool HasTestRequests = false;         ///< answers "test/addItem" and "test/delItem"
-    std::int64_t FestivalStart = 0;       ///< Unix time at which the festival's sign-in begins; 0: closed
     std::map<std::string, int> GiftCodes; ///< what players can type in, and the AwardConfig row that they get
 };
 

@@ -1,6 +1,7 @@
 #include "server/core/Tables.h"
 
 #include "engine/base/Text.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SettingRows.h"
 
 namespace Morvell::Server {
@@ -22,6 +23,14 @@ Amount Price(std::string_view cell, char separator) {
     const std::vector<int> numbers = Numbers(cell, separator);
     if (numbers.size() < 2) throw Refusal(Code::Failed, "a price without a count: " + std::string(cell));
     return {numbers[0], numbers[1]};
+}
+
+std::vector<Amount> ThingsOfAward(int awardId) {
+    std::vector<Amount> things;
+    for (const std::string& text : RowOf<AwardConfig>(awardId).GetItems)
+        if (const std::vector<int> parts = Numbers(text, ':'); parts.size() == 3) // thing, quality, count
+            things.push_back({parts[0], parts[2], parts[1]});
+    return things;
 }
 
 std::vector<int> DrawNumbers(const std::vector<std::string>& cells, std::size_t weightPlace) {

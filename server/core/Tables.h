@@ -29,6 +29,8 @@ struct Amount {
 };
 /// "item:count" or "item_count"
 Amount Price(std::string_view cell, char separator = ':');
+/// Everything in a row of AwardConfig.
+std::vector<Amount> ThingsOfAward(int awardId);
 
 /// A random entry, by weights; refuses an empty list.
 template <class Entry, class Weight> const Entry& Draw(const std::vector<Entry>& entries, Weight weight) {

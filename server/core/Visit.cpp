@@ -76,10 +76,7 @@ void Visit::AddItem(const Amount& amount) {
 }
 
 void Visit::GiveAward(int awardId, int times) {
-    for (const std::string& text : RowOf<AwardConfig>(awardId).GetItems) {
-        const std::vector<int> parts = Numbers(text, ':'); // thing, quality, count
-        if (parts.size() == 3) Give({parts[0], static_cast<std::int64_t>(parts[2]) * times, parts[1]});
-    }
+    for (const Amount& thing : ThingsOfAward(awardId)) Give({thing.Id, thing.Count * times, thing.Quality});
 }
 
 void Visit::Open(const std::vector<std::string>& contents) {

@@ -14,6 +14,7 @@ void AddShareRequests(Requests& requests);
 void AddEnergyRequests(Requests& requests);
 void AddEarningRequests(Requests& requests);
 void AddSignInRequests(Requests& requests);
+void AddHolidaySignInRequests(Requests& requests);
 void AddTaskRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
@@ -41,6 +42,7 @@ inline void AddAllRequests(Requests& requests) {
         AddEnergyRequests,
         AddEarningRequests,
         AddSignInRequests,
+        AddHolidaySignInRequests,
         AddTaskRequests,
         AddMailRequests,
         AddPaymentRequests,

@@ -1,6 +1,7 @@
 #pragma once
 // What one feature asks of another; each is in its feature's file. What many must hear of is a hook (Hooks.h).
 
+#include "engine/base/Text.h"
 #include "game/net/records/FightRecords.h"
 #include "server/core/Visit.h"
 
@@ -14,6 +15,11 @@ namespace Morvell::Server {
 void TakeHead(Visit& visit, const std::string& head);
 /// FightDrops.cpp: whether a chapter can have dropped what a report names.
 bool CanHaveDropped(const ServerHelper::EndFight_Common& report, const DropConfig& drops);
+/// Mail.cpp: writes to this player, in his language. Both texts are rows of LanguageConfig, filled with `values`.
+void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values = {},
+              const std::vector<Amount>& attachments = {});
+/// The same with everything in a row of AwardConfig.
+void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId);
 /// MonthCards.cpp: by how much the cards that run raise the most energy.
 int EnergyOfMonthCards(Visit& visit);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.

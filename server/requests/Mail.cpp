@@ -1,21 +1,26 @@
 // The player's mail box.
 
+#include "game/config/Language.h"
 #include "game/net/records/DailyRecords.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
 using namespace ServerHelper;
 
 namespace {
-enum MailState { Unread, Read, Fetched };
+using enum Mail::State;
+
+constexpr std::int64_t FirstOwnMailId = 1'000'000'000; ///< above those of the mails to everybody
 
 struct MailBox {
     static constexpr Kept As{"mail"};
     std::vector<Mail> Mails;
     std::int64_t Last = 0; ///< of those sent to everybody
-    template <class F> void Fields(F&& f) { f("mails", Mails), f("last", Last); }
+    int OwnCount = 0;      ///< of those sent to him alone
+    template <class F> void Fields(F&& f) { f("mails", Mails), f("last", Last), f("ownCount", OwnCount); }
 };
 
 /// His mails, with those sent to everybody since, and without expired ones.
@@ -67,14 +72,37 @@ DelMail_RecvData DeleteMails(Visit& visit, const DelMail_SendData& send) {
 }
 
 GetNewMail_RecvData GetNewMail(Visit& visit, const GetNewMail_SendData&) { return {TakeMails(visit)}; }
+
+void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
+    constexpr int welcomeTitle = 160001, welcomeText = 160002, welcomeAward = 3050;
+    if (reply.firstLogin) SendAwardMail(visit, welcomeTitle, welcomeText, {}, welcomeAward);
+    reply.mailList = TakeMails(visit);
+}
 } // namespace
+
+void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values,
+              const std::vector<Amount>& attachments) {
+    constexpr std::int64_t keptFor = 30 * Clock::Day;
+    const auto written = [&](int id) {
+        return Engine::FormatText(TextIn(static_cast<Language>(visit.Me.Language), id), values);
+    };
+    MailBox& box = visit.Mine<MailBox>();
+    Mail mail{FirstOwnMailId + box.OwnCount++, written(titleId), written(textId), visit.Now, visit.Now + keptFor};
+    for (const Amount& thing : attachments)
+        mail.attachments.push_back({thing.Id, static_cast<int>(thing.Count), thing.Quality});
+    box.Mails.push_back(std::move(mail));
+}
+
+void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId) {
+    SendMail(visit, titleId, textId, values, ThingsOfAward(awardId));
+}
 
 void AddMailRequests(Requests& requests) {
     requests.Add("mailAward", FetchAttachments);
     requests.Add("readMail", ReadMails);
     requests.Add("delMail", DeleteMails);
     requests.Add("getNewMail", GetNewMail);
-    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) { reply.mailList = TakeMails(visit); });
+    requests.On.Login.Add(GreetAndListMails);
 }
 
 } // namespace Morvell::Server

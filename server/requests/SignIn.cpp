@@ -1,4 +1,4 @@
-// The month's sign-in with its energy gifts, and the festival's.
+// The month's sign-in with its energy gifts.
 
 #include "game/config/rows/TaskRows.h"
 #include "game/net/records/DailyRecords.h"
@@ -75,93 +75,18 @@ GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const GetSignInEnergy_Sen
     throw Refusal(Code::NotAllowed, "there is no energy to fetch now");
 }
 
-// --- the festival ---
-
-struct FestivalClaims {
-    static constexpr Kept As{"festival"};
-    std::int64_t Start = 0; ///< of the festival that the days belong to
-    std::vector<int> Days;
-    template <class F> void Fields(F&& f) { f("start", Start), f("days", Days); }
-};
-
-/// The festival lasts as many days as its table has rows. Day from 1; 0 while it is closed.
-int FestivalDay(const Visit& visit) {
-    const std::int64_t start = visit.Settings.FestivalStart;
-    if (start == 0 || visit.Now < start) return 0;
-    const std::int64_t day = (visit.Clock.DayBegin(visit.Now) - visit.Clock.DayBegin(start)) / Clock::Day + 1;
-    return day <= std::ssize(ConfigService::GetAll<SignSpringConfig>()) ? static_cast<int>(day) : 0;
-}
-
-bool WasFestivalClaimed(Visit& visit, int day) {
-    const FestivalClaims& claims = visit.Mine<FestivalClaims>();
-    return claims.Start == visit.Settings.FestivalStart && Has(claims.Days, day);
-}
-
-/// Things of "thing:quality:count" texts.
-GiftSelectSlotMeg FestivalSlot(const std::vector<std::string>& things, int index, int look) {
-    GiftSelectSlotMeg slot{.index = index, .bgState = look};
-    for (const std::string& text : things)
-        if (const std::vector<int> parts = Numbers(text, ':'); parts.size() == 3)
-            slot.itemInfo.push_back({parts[0], parts[1], parts[2]});
-    return slot;
-}
-
-/// One slot for each award, and one to choose from if there is a choice.
-std::vector<GiftSelectSlotMeg> FestivalSlots(const SignSpringConfig& day) {
-    std::vector<GiftSelectSlotMeg> slots;
-    const auto look = [&] { return slots.size() < day.BGState.size() ? day.BGState[slots.size()] : 0; };
-    for (const std::string& award : day.Awards)
-        slots.push_back(FestivalSlot({award}, static_cast<int>(slots.size()), look()));
-    if (!day.Awards_Op.empty()) slots.push_back(FestivalSlot(day.Awards_Op, static_cast<int>(slots.size()), look()));
-    return slots;
-}
-
-SpringSign_Receive GetFestivalAward(Visit& visit, const SpringSign_Send& send) {
-    const SignSpringConfig& day = RowOf<SignSpringConfig>(send.configId);
-    Require(day.Id <= FestivalDay(visit), "this day has not come yet");
-    Require(!WasFestivalClaimed(visit, day.Id), "this day was claimed");
-    for (const GiftSelectSlotMeg& slot : FestivalSlots(day)) {
-        const auto choice = std::ranges::find(send.selects, slot.index, &SlotSelectMeg_Web::index);
-        const int chosen = slot.itemInfo.size() == 1 ? 1 : choice == send.selects.end() ? 0 : choice->awardIndex;
-        Require(chosen >= 1 && chosen <= std::ssize(slot.itemInfo), "nothing was chosen");
-        const ItemData_Web& thing = slot.itemInfo[chosen - 1];
-        visit.Give({thing.configId, thing.count, thing.quality});
-    }
-    FestivalClaims& claims = visit.Mine<FestivalClaims>();
-    if (claims.Start != visit.Settings.FestivalStart) claims.Days.clear();
-    claims.Start = visit.Settings.FestivalStart;
-    claims.Days.push_back(day.Id);
-    return visit.Totals();
-}
-
 SignInMeg SignIn(Visit& visit) {
     const SignInConfig& month = ThisMonth(visit);
     SignInMeg state{month.Id, visit.Mine<EnergyGiftsToday>().Fetched, visit.Mine<SignInMonth>().Days};
     state.energy.resize(month.EnergyRecover.size());
     return state;
 }
-
-SpringSignInData Festival(Visit& visit) {
-    SpringSignInData festival;
-    festival.signInDay = FestivalDay(visit);
-    if (festival.signInDay == 0) return festival;
-    const auto& days = ConfigService::GetAll<SignSpringConfig>();
-    festival.startTime = visit.Settings.FestivalStart;
-    festival.endTime = visit.Clock.DayBegin(festival.startTime) + std::ssize(days) * Clock::Day;
-    for (const SignSpringConfig* day : days)
-        festival.springSignItem.push_back({day->Id, WasFestivalClaimed(visit, day->Id), FestivalSlots(*day)});
-    return festival;
-}
 } // namespace
 
 void AddSignInRequests(Requests& requests) {
     requests.Add("getSignInAward", GetSignInAward);
     requests.Add("getSignInEnergy", GetSignInEnergy);
-    requests.Add("getSpringSignIn", GetFestivalAward);
-    requests.On.Snapshot([](Visit& visit, auto& reply) {
-        reply.signInItemP = SignIn(visit);
-        reply.springSignInItemP = Festival(visit);
-    });
+    requests.On.Snapshot([](Visit& visit, auto& reply) { reply.signInItemP = SignIn(visit); });
 }
 
 } // namespace Morvell::Server

@@ -399,21 +399,10 @@ TEST_F(RulesTest, KeepsWhatTheGameGivesIt) {
     EXPECT_EQ(other.Login("bert").roleId, Game.Me.roleId);
 }
 
-TEST_F(RulesTest, AFestivalDayAndAGiftCodeWorkOnce) {
-    Options.FestivalStart = Engine::Time::UtcSeconds();
+TEST_F(RulesTest, AGiftCodeWorksOnce) {
     Options.GiftCodes = {{"HELLO", 3900}};
     Game = Start();
     Game.Login("anna");
-    const SpringSign_Send first{{}, 1}, second{{}, 2};
-    EXPECT_EQ(Game.Ask("getSpringSignIn", second).Code, NotAllowed);
-    EXPECT_EQ(Game.Ask("getSpringSignIn", first).Code, 0);
-    EXPECT_EQ(Game.Ask("getSpringSignIn", first).Code, NotAllowed);
-    Pass(86400);
-    EXPECT_EQ(Game.Ask("getSpringSignIn", second).Code, 0);
-    EXPECT_EQ(Game.Login("anna").springSignInItemP.signInDay, 2);
-    Pass(7 * 86400);
-    EXPECT_EQ(Game.Login("anna").springSignInItemP.endTime, 0) << "over";
-
     const auto use = [&](const char* code) {
         return Game.Get<WxCode_RecvData>("wxCode", WxCode_SendData{{}, code}).code;
     };
@@ -425,13 +414,13 @@ TEST_F(RulesTest, AFestivalDayAndAGiftCodeWorkOnce) {
 TEST_F(RulesTest, AttachmentsAreFetchedOnce) {
     Local.SendMail({.title = "Hello", .attachments = {{Gold, 500, -1}}});
     const int gold = Count(Gold);
-    ASSERT_EQ(Game.Me.mailList.size(), 1u);
-    const MailIds_SendData mail{{}, {Game.Me.mailList[0].id, 99}};
+    ASSERT_EQ(Game.Me.mailList.size(), 2u) << "after the welcome";
+    const MailIds_SendData mail{{}, {Game.Me.mailList[1].id, 99}};
     EXPECT_TRUE(Game.Get<MailIds_RecvData>("delMail", mail).mailIds.empty()) << "something is still in it";
     EXPECT_EQ(CountIn(Game.Get<MailAward_RecvData>("mailAward", mail).changeResources, Gold), gold + 500);
     EXPECT_TRUE(Game.Get<MailAward_RecvData>("mailAward", mail).mailIds.empty());
     EXPECT_EQ(Game.Get<MailIds_RecvData>("delMail", mail).mailIds.size(), 1u);
-    EXPECT_TRUE(Game.Get<GetNewMail_RecvData>("getNewMail").mailList.empty());
+    EXPECT_EQ(Game.Get<GetNewMail_RecvData>("getNewMail").mailList.size(), 1u);
 }
 
 } // namespace Morvell::Server

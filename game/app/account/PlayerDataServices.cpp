@@ -1,5 +1,6 @@
 #include "game/app/account/PlayerDataServices.h"
 
+#include "game/activities/LeftActivity.h"
 #include "game/app/RoomLinks.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/helpers/DictHelper.h"
@@ -15,7 +16,8 @@ void PlayerDataServices::InitData() {
 }
 
 int PlayerDataServices::SetMaxEnergy() {
-    const int maximum = _defaultEnergy + RoomLinks::BattlePassEnergy() + RoomLinks::MonthCardEnergy();
+    const int maximum = _defaultEnergy + RoomLinks::BattlePassEnergy() +
+                        LeftActivity::Instance().MonthCardAddEnergyMax();
     if (maximum != MaxEnergy) {
         MaxEnergy = maximum;
         UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);

@@ -1,5 +1,6 @@
 #include "game/app/root/SceneServices.h"
 
+#include "game/activities/mail/MailServices.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/root/GameController.h"
@@ -77,7 +78,7 @@ const Step BackToLoginSteps[] = {
     {"RightActivity", NotBuilt},
     {"TimeOperateGiftServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
-    {"MailServices", NotBuilt},
+    {"MailServices", [] { MailServices::Instance().Shutdown(); }},
     {"GuideServices", [] { GuideServices::Instance().Stop(); }},
     {"FunctionServices", [] { FunctionServices::Instance().Stop(); }},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},

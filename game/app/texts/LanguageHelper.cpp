@@ -31,22 +31,6 @@ LocalDataInt& ChosenLanguage() {
     return chosen;
 }
 
-const std::string& TextOf(const LanguageConfig& row, Language language) {
-    switch (language) {
-    case Language::Chinese:
-    case Language::ChineseSimplified: return row.ChineseSimplified;
-    case Language::ChineseTraditional: return row.ChineseTraditional;
-    case Language::French: return row.French;
-    case Language::German: return row.German;
-    case Language::Italian: return row.Italian;
-    case Language::Japanese: return row.Japanese;
-    case Language::Korean: return row.Korean;
-    case Language::Portuguese: return row.Portuguese;
-    case Language::Spanish: return row.Spanish;
-    default: return row.English;
-    }
-}
-
 /// The decimal text of an id, kept so that it can be handed out by reference.
 const std::string& IdText(int id) {
     static std::unordered_map<int, std::string> texts;
@@ -114,11 +98,7 @@ const std::string& LanguageHelper::GetLanguage(int id) {
 }
 
 const std::string& LanguageHelper::GetLanguage(int id, Language chooseLanguage) {
-    static const std::string none;
-    const LanguageConfig* row = ConfigService::TryGet<LanguageConfig>(id);
-    if (!row) return none;
-    const std::string& text = TextOf(*row, chooseLanguage);
-    return text.empty() ? row->English : text;
+    return TextIn(chooseLanguage, id);
 }
 
 std::string LanguageHelper::GetLanguageFormat(int id, std::initializer_list<FormatArg> args) {

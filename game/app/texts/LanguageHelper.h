@@ -6,6 +6,7 @@
 
 #include "game/Engine.h"
 #include "game/config/Enums.h"
+#include "game/config/Language.h"
 #include "engine/base/Text.h"
 
 #include <initializer_list>
@@ -16,21 +17,6 @@
 namespace Morvell {
 
 enum class RankGradeType;
-
-/// The numbers are part of the save files.
-enum class Language {
-    Chinese = 6,
-    English = 10,
-    French = 14,
-    German = 15,
-    Italian = 21,
-    Japanese = 22,
-    Korean = 23,
-    Portuguese = 28,
-    Spanish = 34,
-    ChineseSimplified = 40,
-    ChineseTraditional = 41
-};
 
 class LanguageHelper {
 public:

@@ -7,7 +7,7 @@ namespace Morvell {
 
 /// One step of the slot machine.
 struct RaffleConfig : IConfig {
-    int RaffleTime = 0; ///< rate of the step (its share of the sum over all rows)
+    int RaffleTime = 0; ///< draws that it takes
     std::vector<std::string> Award; ///< rewards
     std::vector<std::string> Award_Op; ///< optional rewards
     std::vector<int> BGState; ///< background states
@@ -19,7 +19,9 @@ struct RafflePoolConfig : IConfig {
     int Type = 0; ///< prize type; 2: a prize of the board
     std::string Award; ///< the prize, an item text
     int QianId = 0; ///< lot id
-    ROW_COLUMNS(Type, Award, QianId)
+    int Weight = 0; ///< how often it is drawn, beside the others
+    static constexpr int RingType = 2;
+    ROW_COLUMNS(Type, Award, QianId, Weight)
 };
 
 /// One sector of the battle turntable; ids from 10001.
@@ -35,12 +37,12 @@ struct TurnplateAwardConfig : IConfig {
 /// One wish level.
 struct WishConfig : IConfig {
     std::vector<int> WishPoolId; ///< WishPoolConfig ids of the level's pools
-    int WishPoolOpMin = 0; ///< minimum of the optional pool
+    int WishPoolOpMin = 0; ///< so many other rewards are won before the chosen one can be
     int WishPoolOpId = 0; ///< WishPoolConfig id of the optional pool; shown before the pools of WishPoolId
     int UseItem = 0; ///< item paid per wish
     int Cost = 0; ///< count of that item paid per wish
-    int CoinLimit = 0; ///< wish coin limit
-    int CoinRandom = 0; ///< wish coin random value
+    int CoinLimit = 0; ///< won battles bring at most so many of that item a day
+    int CoinRandom = 0; ///< the chance that one does, in percent
     ROW_COLUMNS(WishPoolId, WishPoolOpMin, WishPoolOpId, UseItem, Cost, CoinLimit, CoinRandom)
 };
 
@@ -50,6 +52,16 @@ struct WishPoolConfig : IConfig {
     std::string Award; ///< the reward, an item text
     std::vector<std::string> Award_Op; ///< the rewards to choose from, item texts
     ROW_COLUMNS(WishAwardlType, Award, Award_Op)
+};
+
+/// A pack that the wishing well sells.
+struct WishGiftConfig : IConfig {
+    int Discount = 0; ///< its worth, in percent of its price
+    int PayID = 0; ///< ShopId row
+    int MaxCount = 0; ///< purchases while the well is open
+    std::vector<std::string> Award; ///< item texts
+    std::vector<std::string> Award_Op; ///< item texts to choose one from
+    ROW_COLUMNS(Discount, PayID, MaxCount, Award, Award_Op)
 };
 
 /// One wish task.

@@ -11,6 +11,9 @@
 
 namespace Morvell {
 
+struct GameMail;
+struct MonthCardConfig;
+
 /// A task; `state` is a TaskState.
 struct Task_WebData {
     int configId = 0;
@@ -27,8 +30,8 @@ struct Task_WebInfo {
     template <class F> void Fields(F&& f) { f("type", type), f("code", code), f("value", value); }
 };
 
-/// `state`: 1 read, 2 its attachments are fetched.
 struct Mail {
+    enum State { Unread, Read, Fetched };
     std::int64_t id = 0;
     std::string title;
     std::string text;
@@ -36,6 +39,7 @@ struct Mail {
     std::int64_t expireTime = 0;
     int state = 0;
     std::vector<ServerHelper::Item3> attachments;
+    GameMail ToGameMail() const; ///< the game's own form; game/activities/mail/MailServices.h
     template <class F> void Fields(F&& f) {
         f("id", id), f("title", title), f("text", text), f("createTime", createTime), f("expireTime", expireTime),
             f("state", state), f("attachments", attachments);
@@ -54,6 +58,8 @@ struct MonthCardMeg {
     int dayAwardId = 0;
     std::int64_t endTime = 0;
     int renewCount = 0;
+    bool CanGet() const { return dayAwardId == 0; } ///< today's award
+    const MonthCardConfig* Config() const;          ///< game/activities/LeftActivity.cpp
     template <class F> void Fields(F&& f) {
         f("configId", configId), f("dayAwardId", dayAwardId), f("endTime", endTime), f("renewCount", renewCount);
     }
@@ -89,6 +95,7 @@ struct WishItemData {
 };
 
 struct WishTask {
+    enum State { Counting, Completed, Claimed };
     int configId = 0;
     int state = 0;
     int count = 0;
@@ -98,10 +105,18 @@ struct WishTask {
     }
 };
 
-struct WishGift {
+/// A pack of slots that can be bought a few times.
+struct SelectGiftBase : TimeOperateGift {
+    int buyCount = 0; ///< that are left
+    template <class F> void Fields(F&& f) { TimeOperateGift::Fields(f), f("buyCount", buyCount); }
+};
+
+struct WishGift : SelectGiftBase {
     int continueTime = 0;
     int maxCount = 0;
-    template <class F> void Fields(F&& f) { f("continueTime", continueTime), f("maxCount", maxCount); }
+    template <class F> void Fields(F&& f) {
+        SelectGiftBase::Fields(f), f("continueTime", continueTime), f("maxCount", maxCount);
+    }
 };
 
 struct WishInfo {

@@ -1,7 +1,12 @@
 #include "game/net/requests/DailyRequests.h"
 
+#include "game/activities/LeftActivity.h"
+#include "game/activities/mail/MailServices.h"
+#include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/TimeHelper.h"
+#include "game/config/rows/FundRows.h"
+#include "game/config/rows/TaskRows.h"
 #include "game/net/Request.h"
 #include "game/shop/ShopServices.h"
 
@@ -14,6 +19,11 @@ namespace {
 
 constexpr PropChange ShowRewardNow{
     .Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei, .IsOpenReceiveNow = true};
+
+int SignInId() {
+    const SignInConfig* month = LeftActivity::Instance().SignInConfig;
+    return month ? month->Id : 0;
+}
 
 } // namespace
 
@@ -40,28 +50,30 @@ void buyEnergy(bool isBuy, Action onBack, OnError onError) {
 
 // --- sign-in ---
 
-void getSignInAward(int signInId, bool isAd, int day, OnDays onBack, OnError onError) {
-    constexpr int wholeCycle = -1;
-    GetSignInAward_SendData data{.configId = signInId, .day = wholeCycle, .type = 2};
-    if (day != wholeCycle) {
+void getSignInAward(bool isAd, int day, Action onBack, OnError onError) {
+    enum { Today, Missed, End };
+    GetSignInAward_SendData data{.configId = SignInId(), .day = SignInEndAward, .type = End};
+    if (day != SignInEndAward) {
         data.ad = isAd;
         data.day = day - 1;
-        data.type = day == TimeHelper::Day() ? 0 : 1;
+        data.type = day == TimeHelper::Day() ? Today : Missed;
     }
     const auto take = [=](const GetSignInAward_RecvData& reply) {
+        LeftActivity::Instance().SyncWeb_SignInHaveGet(reply.signInAwardList);
         ChangeProps(reply.changeResources1, {.Reason = MenuReward});
         ChangeProps({reply.changeResources2, reply.changeItems, reply.changeEquips}, ShowRewardNow);
-        Run(onBack, reply.signInAwardList);
+        Run(onBack);
     };
     Request<GetSignInAward_RecvData>("getSignInAward", data, take, std::move(onError));
 }
 
-void getSignInEnergy(int signInId, OnDays onBack, OnError onError) {
+void getSignInEnergy(Action onBack, OnError onError) {
     const auto take = [=](const GetSignInEnergy_RecvData& reply) {
+        LeftActivity::Instance().SyncWeb_SignInUseCount(reply.energy);
         ChangeProps(reply.changeResources, ShowRewardNow);
-        Run(onBack, reply.energy);
+        Run(onBack);
     };
-    Request<GetSignInEnergy_RecvData>("getSignInEnergy", GetSignInEnergy_SendData{.configId = signInId}, take,
+    Request<GetSignInEnergy_RecvData>("getSignInEnergy", GetSignInEnergy_SendData{.configId = SignInId()}, take,
                                       std::move(onError));
 }
 
@@ -70,6 +82,7 @@ void getSignInEnergy(int signInId, OnDays onBack, OnError onError) {
 void getSpringSignIn(int configId, std::vector<SlotSelectMeg_Web> selects, Action onSuccess, OnError onError) {
     const auto take = [=](const SpringSign_Receive& reply) {
         ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        SpringFestivalServer::Instance().SetClaimed(configId);
         Run(onSuccess);
     };
     Request<SpringSign_Receive>("getSpringSignIn", SpringSign_Send{.configId = configId, .selects = std::move(selects)},
@@ -98,51 +111,57 @@ void lightJigsaw(int configId, std::function<void(int areaIndex)> onComplete, On
 
 // --- month cards ---
 
-void openMonthCard(int cardId, std::string buyToken, std::function<void(const OpenMonthCard_RecvData&)> onBack,
-                   OnError onError) {
-    const auto take = [=](const OpenMonthCard_RecvData& reply) {
+void openMonthCard(const MonthCardConfig& monthCard, Action onBack, OnError onError) {
+    const auto take = [=, id = monthCard.Id](const OpenMonthCard_RecvData& reply) {
+        LeftActivity::Instance().SyncWeb_MonthCardBuy(id, reply.endTime, reply.count);
         ChangeProps(reply, ShowReward);
-        Run(onBack, reply);
+        // NotBuilt: the purchase's end
+        Run(onBack);
     };
-    Request<OpenMonthCard_RecvData>("openMonthCard",
-                                    OpenMonthCard_SendData{.configId = cardId, .buyToken = std::move(buyToken)}, take,
+    Request<OpenMonthCard_RecvData>("openMonthCard", OpenMonthCard_SendData{.configId = monthCard.Id}, take,
                                     std::move(onError));
 }
 
-void getMonthCardAward(int cardId, std::function<void(int getAwardId)> onBack, OnError onError) {
-    const auto take = [=](const GetMonthCardAward_RecvData& reply) {
+void getMonthCardAward(const MonthCardMeg& cardMeg, Action onBack, OnError onError) {
+    const auto take = [=, id = cardMeg.configId](const GetMonthCardAward_RecvData& reply) {
+        LeftActivity::Instance().SyncWeb_MonthCardGet(id, reply.getAwardId);
         ChangeProps(reply, ShowReward);
-        Run(onBack, reply.getAwardId);
+        Run(onBack);
     };
-    Request<GetMonthCardAward_RecvData>("getMonthCardAward", GetMonthCardAward_SendData{.configId = cardId}, take,
-                                        std::move(onError));
+    Request<GetMonthCardAward_RecvData>("getMonthCardAward", GetMonthCardAward_SendData{.configId = cardMeg.configId},
+                                        take, std::move(onError));
 }
 
 // --- mail ---
 
 void mailAward(std::vector<std::int64_t> mails, OnItems onComplete, OnError onError) {
     const auto take = [=](const MailAward_RecvData& reply) {
-        Run(onComplete, ChangeProps(reply, {.Reason = MenuReward}));
+        const std::vector<ItemData> gained = ChangeProps(reply, {.Reason = MenuReward});
+        MailServices::Instance().ChangeMailStatus(reply.mailIds, Mail::Fetched);
+        Run(onComplete, gained);
     };
     Request<MailAward_RecvData>("mailAward", MailAward_SendData{.mailIds = std::move(mails)}, take, std::move(onError));
 }
 
-void delMail(std::vector<std::int64_t> mails, OnMails onComplete, OnError onError) {
-    Request<DelMail_RecvData>(
-        "delMail", DelMail_SendData{.mailIds = std::move(mails)},
-        [=](const DelMail_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
+void delMail(std::vector<std::int64_t> mails) {
+    Request<DelMail_RecvData>("delMail", DelMail_SendData{.mailIds = std::move(mails)},
+                              [](const DelMail_RecvData& reply) { MailServices::Instance().DelMails(reply.mailIds); });
 }
 
-void readMail(std::vector<std::int64_t> mails, OnMails onComplete, OnError onError) {
-    Request<ReadMail_RecvData>(
-        "readMail", ReadMail_SendData{.mailIds = std::move(mails)},
-        [=](const ReadMail_RecvData& reply) { Run(onComplete, reply.mailIds); }, std::move(onError));
+void readMail(std::vector<std::int64_t> mails, Action onComplete, OnError onError) {
+    const auto take = [=](const ReadMail_RecvData& reply) {
+        MailServices::Instance().ChangeMailStatus(reply.mailIds, Mail::Read);
+        Run(onComplete);
+    };
+    Request<ReadMail_RecvData>("readMail", ReadMail_SendData{.mailIds = std::move(mails)}, take, std::move(onError));
 }
 
-void getNewMail(std::function<void(const std::vector<Mail>&)> onComplete, OnError onError) {
-    Request<GetNewMail_RecvData>(
-        "getNewMail", GetNewMail_SendData(), [=](const GetNewMail_RecvData& reply) { Run(onComplete, reply.mailList); },
-        std::move(onError));
+void getNewMail() {
+    Request<GetNewMail_RecvData>("getNewMail", GetNewMail_SendData(), [](const GetNewMail_RecvData& reply) {
+        MailServices& box = MailServices::Instance();
+        for (const Mail& mail : reply.mailList)
+            if (!box.ContainsMail(mail.id)) box.AddNewMail(mail.ToGameMail());
+    });
 }
 
 } // namespace Morvell::ServerHelper

@@ -1,5 +1,8 @@
 #include "game/screens/hints/HintConditions.h"
 
+#include "game/activities/LeftActivity.h"
+#include "game/activities/mail/MailServices.h"
+#include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/config/rows/EquipRows.h"
@@ -22,6 +25,11 @@ struct HintRow {
     bool (*Holds)();
     UiEnum Window; ///< where the player puts the dot out: without this window it is never lit
 };
+
+bool HasNewMailOrAttachments() {
+    return MailServices::Instance().ExistMail(
+        [](const GameMail& mail) { return !mail.IsRead() || mail.HasUnclaimed(); });
+}
 
 /// Sorted by id.
 const HintRow Conditions[] = {
@@ -46,7 +54,7 @@ const HintRow Conditions[] = {
     {118, "HasChapterGift", NotBuilt},
     {119, "RightActivity::HaveHint_GradeLevelAward", NotBuilt},
     {120, "HasAnyCharpterBox", HintConditions::HasAnyCharpterBox},
-    {121, "HasNewMailOrAttachments", NotBuilt},
+    {121, "HasNewMailOrAttachments", HasNewMailOrAttachments},
     {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue, UiEnum::Panel_OffLine},
     {123, "HasTalentLearn", HintConditions::HasTalentLearn, UiEnum::Panel_Talent},
     {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue, UiEnum::Panel_OffLineFastGet},
@@ -63,15 +71,15 @@ const HintRow Conditions[] = {
     {135, "HasCarnivalTaskReward", NotBuilt},
     {136, "HasFarmlandHint", NotBuilt},
     {137, "HasPetHint", [] { return PetServices::Instance().HasPetHint(); }},
-    {138, "LeftActivity::HaveHint_SignIn", NotBuilt},
-    {139, "LeftActivity::HaveHint_MonthCard", NotBuilt},
+    {138, "HaveHint_SignIn", [] { return LeftActivity::Instance().HaveHint_SignIn(); }},
+    {139, "HaveHint_MonthCard", [] { return LeftActivity::Instance().HaveHint_MonthCard(); }},
     {140, "never", [] { return false; }},
     {141, "MiniGameService::HaveHint", NotBuilt},
     {142, "always", [] { return true; }},
     {143, "WishService::HaveHint", NotBuilt},
     {144, "SlotMachineServices::IsSlotMachineOpen and IsSlotMachineUnLock", NotBuilt},
     {145, "WarSoulServices::IsFuncOpen", [] { return WarSoulServices::Instance().IsFuncOpen(); }},
-    {146, "SpringFestivalServer::HaveHint", NotBuilt},
+    {146, "SpringFestivalServer::HaveHint", [] { return SpringFestivalServer::Instance().HaveHint(); }},
 };
 } // namespace
 

@@ -3,7 +3,7 @@
 #include "game/activities/CarnivalService.h"
 #include "game/activities/FragmentCollectServices.h"
 #include "game/activities/LeftActivity.h"
-#include "game/activities/SpringFestivalServer.h"
+#include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/root/LoadIds.h"
