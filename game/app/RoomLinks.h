@@ -26,10 +26,6 @@ struct RoomLinks {
     static inline Action OfferPopGift = [] {};
     /// Timed offers wait for an answer of the server.
     static inline std::function<bool()> OffersWaitForServer = [] { return false; };
-    /// Tasks: progress was made; a goal such as the player's level stands at least at this value.
-    static inline std::function<void(TaskType type, int code, int addValue)> AddTaskValue = [](TaskType, int, int) {};
-    static inline std::function<void(TaskType type, int code, int maxValue)> CheckTaskMaxValue = [](TaskType, int,
-                                                                                                    int) {};
     /// What the battle pass and the month cards add to the energy that recovers by itself.
     static inline std::function<int()> BattlePassEnergy = [] { return 0; };
     /// The paid totals have changed: rewards for paying are worked out again.

@@ -1,8 +1,8 @@
 // Upgrading, resetting and merging.
 
+#include "game/activities/tasks/TaskService.h"
 #include "game/equipment/EquipServices.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/config/ConfigService.h"
@@ -67,8 +67,8 @@ void EquipServices::AfterUpGrade(const EquipPtr& equip, const OnPiece& onComplet
     RefreshIfWorn(*equip);
     EventServices::Broadcast(CustomEventType::RefreshAllEquips);
     if (onComplete) onComplete(equip);
-    RoomLinks::CheckTaskMaxValue(TaskType::EquipUpgrade, 0, equip->Level());
-    RoomLinks::AddTaskValue(TaskType::UpgradeEquip, 0, 1);
+    TaskService::Instance().CheckTaskMaxValue(TaskType::EquipUpgrade, 0, equip->Level());
+    TaskService::Instance().AddTaskValue(TaskType::UpgradeEquip, 0, 1);
     TrackCustom::self_equipment(equip->Config->Id, equip->Level());
 }
 

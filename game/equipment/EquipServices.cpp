@@ -1,9 +1,9 @@
 // Owning and wearing.
 
+#include "game/activities/tasks/TaskService.h"
 #include "game/equipment/EquipServices.h"
 
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
@@ -67,7 +67,7 @@ void EquipServices::AddEquip(const std::shared_ptr<EquipSaveData>& saveData, boo
     Player().AddEquip(saveData);
     EventServices::Broadcast(CustomEventType::RefreshAllEquips);
     AnnounceIfLow(*equip);
-    RoomLinks::AddTaskValue(TaskType::GetGradeEquip, equip->QualityIndex(), 1);
+    TaskService::Instance().AddTaskValue(TaskType::GetGradeEquip, equip->QualityIndex(), 1);
     TrackCustom::self_equipment(equip->Config->Id, equip->Level());
     if (isTrack) TrackCustom::TrackEquipGet(equip->Config->Id, 1, *equip);
 }
@@ -149,10 +149,10 @@ void EquipServices::RefreshIfWorn(const Morvell::Equip& equip) const {
 void EquipServices::CheckDressEquipTask(const Morvell::Equip& equip) const {
     for (const int quality : CodesOfTasks(TaskType::DressGradeEquip))
         if (equip.QualityIndex() >= quality)
-            RoomLinks::CheckTaskMaxValue(TaskType::DressGradeEquip, quality, GetDressedEquipQualityNum(quality));
+            TaskService::Instance().CheckTaskMaxValue(TaskType::DressGradeEquip, quality, GetDressedEquipQualityNum(quality));
     for (const int level : CodesOfTasks(TaskType::AllDressedEquipLevel))
         if (equip.Level() >= level)
-            RoomLinks::CheckTaskMaxValue(TaskType::AllDressedEquipLevel, level, GetDressedEquipLevelNum(level));
+            TaskService::Instance().CheckTaskMaxValue(TaskType::AllDressedEquipLevel, level, GetDressedEquipLevelNum(level));
 }
 
 EquipPtr EquipServices::HaveEquipped(EquipPart part) const {

@@ -66,6 +66,10 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"readMail", {3, Single}},
     // paid tracks and the pass
     {"saveGiftSelect", {2, Single}},
+    // tasks: a claim must not overtake the word that its task is completed
+    {"updateTask", {.HoldsBack = true}},
+    {"taskAward", {3, Single, Mask}},
+    {"carnivalTask", {3, Single, Mask}},
     // pets
     {"wearPet", {Endless, Single, Mask}},
     {"gradePet", {Endless, Single, Mask}},

@@ -1,6 +1,6 @@
 #include "game/net/ServerHelper.h"
 
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TaskRows.h"
@@ -13,22 +13,6 @@
 namespace Morvell::ServerHelper {
 
 namespace {
-
-/// Tasks that count what the player spends.
-void ReportSpending(int configId, int count) {
-    switch (static_cast<GoodsId>(configId)) {
-    case GoodsId::Gold:
-        return RoomLinks::AddTaskValue(TaskType::ExpendGold, 0, count);
-    case GoodsId::Gem:
-        return RoomLinks::AddTaskValue(TaskType::ExpendGem, 0, count);
-    case GoodsId::Energy:
-        return RoomLinks::AddTaskValue(TaskType::ExpendEnergy, 0, count);
-    case GoodsId::Advertising:
-        return RoomLinks::AddTaskValue(TaskType::WatchAd, 0, count);
-    default:
-        return;
-    }
-}
 
 /// The experience of the levels that the player has just passed; his total starts again at each.
 int ExperienceOfLevels(int changeLevel) {
@@ -63,7 +47,7 @@ std::vector<ItemData> ChangeProps(const OnlyAward_RecvData& change, const PropCh
         if (total.configId == static_cast<int>(GoodsId::EXP))
             gained += ExperienceOfLevels(how.ChangeLevel);
         else if (gained < 0)
-            ReportSpending(total.configId, -gained);
+            TaskService::Instance().UpdateChangeResourceTask(static_cast<GoodsId>(total.configId), -gained);
         take(total.configId, gained);
     }
     for (const Item2& total : change.changeItems)

@@ -4,9 +4,10 @@
 
 #include "engine/base/Log.h"
 #include "game/activities/LeftActivity.h"
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/EnergyCountServices.h"
@@ -107,7 +108,8 @@ void TakeSignIn(const SignInMeg& month) {
 }
 
 void CheckLoginTask() {
-    RoomLinks::CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
+    TaskService::Instance().CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
+    TaskService::Instance().CheckLoginGameTask();
     LogInfo("第{}天登录！", Player().SigninCount);
 }
 
@@ -142,7 +144,7 @@ const Taker<Login> LoginTakers[] = {
     {"getRecyclingShop", [](Login) { getRecyclingShop(); }},
     {"LevelService", TakeChapter},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
-    {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
+    {"CarnivalService", [](Login data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},
     {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
     {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
@@ -151,10 +153,13 @@ const Taker<Login> LoginTakers[] = {
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
     {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
     {"RankingService::ResetAddLikeCount() when dayFirstLogin", NotBuilt},
-    {"TaskService::SyncWeb_Task(tasks, taskCollects, carnivalCollectItems, carnivalReceiveTaskId)", NotBuilt},
+    {"TaskService",
+     [](Login data) {
+         TaskService::Instance().SyncWeb_Task(data.tasks, data.taskCollects, data.carnivalCollectItems,
+                                              data.carnivalReceiveTaskId);
+     }},
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
-    {"TaskService::CheckLoginGameTask()", NotBuilt},
-    {"PlayerLevel", [](Login data) { RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
+    {"PlayerLevel", [](Login data) { TaskService::Instance().CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
     {"talents", TakeTalents},
     {"ShopServices::SyncWeb_ShopData(shopInfo, true)", NotBuilt},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
@@ -231,17 +236,16 @@ const Taker<Day> DayTakers[] = {
     {"SpringFestivalServer", [](Day data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
     {"CreationServer::ResetPraiseData()", NotBuilt},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
-    {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
-    {"TaskService::CheckLoginGameTask()", NotBuilt},
     {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
     {"WishService::SyncData(wishInfo)", NotBuilt},
     {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
     {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
     {"ShopServices::SyncWeb_ShopData(shopInfo, false)", NotBuilt},
-    {"CarnivalService::SyncData(carnivalInfo)", NotBuilt},
-    {"TaskService::AcrossDayUpdateCarnivalTask()", NotBuilt},
+    {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
+    {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
     {"FarmService::LeftWaterCount = leftWateringCount", NotBuilt},
-    {"TaskService::ResetDailyTask()", NotBuilt},
+    {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
+    {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
     {"RankingService::ResetAddLikeCount()", NotBuilt},
     {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
     {"SyncWeb_BuyEnergy",

@@ -1,7 +1,7 @@
 #include "game/pets/PetServices.h"
 
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/battle/attributes/PropertityServices.h"
@@ -17,14 +17,6 @@
 namespace Morvell {
 
 namespace {
-void ReportPetToTasks(const PetData& pet) {
-    constexpr TaskType byElement[] = {TaskType::GetFireQualityPet, TaskType::GetIceQualityPet,
-                                      TaskType::GetThunderQualityPet, TaskType::GetLightQualityPet};
-    RoomLinks::AddTaskValue(TaskType::GetGradePet, static_cast<int>(pet.Config->Grade), 1);
-    if (const auto element = static_cast<std::size_t>(pet.Config->Element); element < std::size(byElement))
-        RoomLinks::AddTaskValue(byElement[element], pet.Quality(), 1);
-}
-
 void LineUpHasChanged() { PropertityServices::Instance().SetChangeLabel(AddProType::Pet); }
 
 void SetPetSlot(int index, std::int64_t identify) {
@@ -58,13 +50,13 @@ void PetServices::Hold(const PetPtr& pet) {
     PetIdGroups.AddItem(pet->Config->Id, pet);
 }
 
-void PetServices::AddPet(const PetPtr& pet) {
+void PetServices::AddPet(const PetPtr& pet, bool isRefund) {
     if (AllPet.contains(pet->Identify())) {
         ChangePet(pet->Identify(), pet->Quality(), pet->Level());
         return;
     }
     Hold(pet);
-    ReportPetToTasks(*pet);
+    if (!isRefund) TaskService::Instance().UpdateGetPetTask(*pet);
     LimitExchangeService::Instance().ReadPetDatas();
 }
 
@@ -84,7 +76,7 @@ PetPtr PetServices::ChangePetLevel(std::int64_t identify, int level) {
     if (!pet) return nullptr;
     pet->UpdateLevel(level);
     if (IsEquipedPet(identify)) LineUpHasChanged();
-    RoomLinks::CheckTaskMaxValue(TaskType::PetLevel, 0, level);
+    TaskService::Instance().CheckTaskMaxValue(TaskType::PetLevel, 0, level);
     return pet;
 }
 
@@ -94,7 +86,12 @@ PetPtr PetServices::ChangePet(std::int64_t identify, int quality, int level) {
     pet->SaveData.Level = level;
     pet->UpdateQuality(quality);
     if (IsEquipedPet(identify)) LineUpHasChanged();
-    ReportPetToTasks(*pet);
+    return pet;
+}
+
+PetPtr PetServices::ChangePet(const ServerHelper::Equip4& entry) {
+    const PetPtr pet = ChangePet(entry.id, entry.qualityId, entry.level);
+    if (pet) TaskService::Instance().UpdateGetPetTask(*pet);
     return pet;
 }
 

@@ -40,14 +40,14 @@ public:
     /// Replaces the collection and the slots.
     void InitAllPets(const PetList& pets, const std::vector<std::int64_t>& slots);
     /// A pet that is held already is changed instead.
-    void AddPet(const PetPtr& pet);
+    void AddPet(const PetPtr& pet, bool isRefund = false); ///< tasks do not count one that only comes back
     /// The slots stay as they are.
     void RemovePet(std::int64_t identify);
     void RemovePet(const PetPtr& pet);
     /// They answer with the pet; none, and logged, when it is not held.
     PetPtr ChangePetLevel(std::int64_t identify, int level);
     PetPtr ChangePet(std::int64_t identify, int quality, int level);
-    PetPtr ChangePet(const ServerHelper::Equip4& entry) { return ChangePet(entry.id, entry.qualityId, entry.level); }
+    PetPtr ChangePet(const ServerHelper::Equip4& entry); ///< by a merge, which tasks count
 
     /// None when it is not held.
     PetPtr GetPet(std::int64_t identify) const;

@@ -16,6 +16,7 @@ void AddEarningRequests(Requests& requests);
 void AddSignInRequests(Requests& requests);
 void AddHolidaySignInRequests(Requests& requests);
 void AddTaskRequests(Requests& requests);
+void AddCarnivalRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
 void AddMonthCardRequests(Requests& requests);
@@ -44,6 +45,7 @@ inline void AddAllRequests(Requests& requests) {
         AddSignInRequests,
         AddHolidaySignInRequests,
         AddTaskRequests,
+        AddCarnivalRequests,
         AddMailRequests,
         AddPaymentRequests,
         AddMonthCardRequests,

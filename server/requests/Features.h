@@ -22,6 +22,8 @@ void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::F
 void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId);
 /// MonthCards.cpp: by how much the cards that run raise the most energy.
 int EnergyOfMonthCards(Visit& visit);
+/// Progress.cpp: how many talents of a track he has.
+int TalentsLearned(Visit& visit, TalentType track);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
 void Deliver(Visit& visit, const std::string& order, int shopId);
 

@@ -7,6 +7,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -87,6 +88,11 @@ void ShowProgress(Visit& visit, Login_RecvData& reply) {
     reply.bigTalentLevelId = visit.Mine<LearnedTalents>().Big;
 }
 } // namespace
+
+int TalentsLearned(Visit& visit, TalentType track) {
+    const LearnedTalents& learned = visit.Mine<LearnedTalents>();
+    return track == TalentType::Advanced ? learned.Big - LearnedTalents().Big : learned.Small;
+}
 
 void AddProgressRequests(Requests& requests) {
     requests.Add("chapterAward", OpenChapterBox);

@@ -1,6 +1,6 @@
 // What replies change in the player's belongings.
 
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/net/ServerHelper.h"
 #include "tests/app/AccountFixture.h"
 
@@ -10,9 +10,9 @@ using namespace Morvell::ServerHelper;
 TEST_F(AccountTest, RepliesBringNewTotals) {
     constexpr int gold = 1000, gem = 1001, exp = 1006, talentMat = 1003;
     PlayerDataServices& player = Login(7, {{gold, 800}, {gem, 20}, {exp, 80}, {talentMat, 1}}, 3);
-    std::map<TaskType, int> spent;
-    const auto addTaskValue =
-        std::exchange(RoomLinks::AddTaskValue, [&](TaskType type, int, int value) { spent[type] += value; });
+    SetTables({{"TaskConfig", "Id\tGroup\tType\tValue\n1\t2\t5\t9000\n2\t2\t4\t9000\n"}});
+    TaskService& tasks = TaskService::Instance();
+    tasks.SyncWeb_Task({}, {}, {}, {});
 
     const struct {
         const char* What;
@@ -32,8 +32,8 @@ TEST_F(AccountTest, RepliesBringNewTotals) {
         EXPECT_EQ(ChangeProps({resources, items, {}}, {.ChangeLevel = levels}), gained);
     }
     EXPECT_EQ(player.GetItemNum(gold), 300);
-    EXPECT_EQ(spent, (std::map<TaskType, int>{{TaskType::ExpendGold, 700}, {TaskType::ExpendGem, 5}}));
-    RoomLinks::AddTaskValue = addTaskValue;
+    EXPECT_EQ(tasks.GetTaskData(1)->Value, 700) << "gold spent";
+    EXPECT_EQ(tasks.GetTaskData(2)->Value, 5) << "gems spent";
 }
 
 TEST_F(AccountTest, GainedPiecesBelongToThePlayer) {

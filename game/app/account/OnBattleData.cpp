@@ -1,6 +1,6 @@
 #include "game/app/account/OnBattleData.h"
 
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/config/BattleEnums.h"
 
 #include <algorithm>
@@ -14,7 +14,7 @@ void OnBattleData::AddHarmValue(bool isBoss, double addValue) {
 
 void OnBattleData::ClearKillNum() {
     if (KilledNum < 1) return;
-    RoomLinks::AddTaskValue(TaskType::KillMonster, 0, KilledNum);
+    TaskService::Instance().AddTaskValue(TaskType::KillMonster, 0, KilledNum);
     KilledNum = 0;
 }
 

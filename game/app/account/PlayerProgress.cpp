@@ -1,7 +1,7 @@
 #include "game/app/account/PlayerProgress.h"
 
 #include "engine/base/Random.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/sound/AudioServices.h"
@@ -34,7 +34,7 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     if (updateUI) UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
     UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::GradeUp);
     TrackCustom::LevelUp();
-    RoomLinks::CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
+    TaskService::Instance().CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);
     EventServices::Broadcast(CustomEventType::RefreshExp);
     return change;
@@ -51,12 +51,12 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
         HideInt& index = isAdvanced ? player.HighTalentIndex : player.NormalTalentIndex;
         index = index + 1;
         if (isAdvanced)
-            RoomLinks::CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
+            TaskService::Instance().CheckTaskMaxValue(TaskType::GetHighTalent, 0, index - 1000);
         else
-            RoomLinks::CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
+            TaskService::Instance().CheckTaskMaxValue(TaskType::GetNormalTalent, 0, index);
         PropertityServices::Instance().SetChangeLabel(AddProType::Talent);
         if (onBuyTalent) onBuyTalent();
-        RoomLinks::AddTaskValue(TaskType::GetTalent, 0, 1);
+        TaskService::Instance().AddTaskValue(TaskType::GetTalent, 0, 1);
     });
 }
 

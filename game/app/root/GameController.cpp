@@ -1,5 +1,6 @@
 #include "game/app/root/GameController.h"
 
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/Define.h"
 #include "game/app/RoutineHelper.h"
@@ -70,7 +71,7 @@ const Step FrameSteps[] = {
     {"FunctionServices", [] { FunctionServices::Instance().Update(); }},
     {"GuideServices", [] { GuideServices::Instance().Update(); }},
     {"HintServices", [] { HintServices::Instance().Update(); }},
-    {"TaskService", NotBuilt},
+    {"TaskService", [] { TaskService::Instance().Update(); }},
     {"FsmService", [] { FsmService::Instance().Update(); }},
     {"ResBarService", [] { ResBarService::Instance().Update(); }},
     {"UIPackageServices", [] { UIPackageServices::Instance().Update(); }},

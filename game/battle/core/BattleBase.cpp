@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/GameController.h"
@@ -208,7 +208,8 @@ void BattleBase::FillReport(ServerHelper::EndFightDataBase& report, Morvell::Gam
 }
 
 void BattleBase::OnBattleOver_Derive(Morvell::GameStatus gameResult, const std::vector<ItemData>& dropItems) {
-    if (gameResult == GameStatus::Success) RoomLinks::CheckTaskMaxValue(TaskType::PassChapter, 0, Player().ChapterIndex);
+    if (gameResult == GameStatus::Success)
+        TaskService::Instance().CheckTaskMaxValue(TaskType::PassChapter, 0, Player().ChapterIndex);
     ServerHelper::EndFight_Common report;
     FillReport(report, gameResult, dropItems);
     report.leveIdx = LevelService::Instance().Level;

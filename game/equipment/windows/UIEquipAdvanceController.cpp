@@ -1,6 +1,6 @@
 #include "game/equipment/windows/UIEquipAdvanceController.h"
 
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
@@ -239,7 +239,7 @@ void UIEquipAdvanceController::SendAdvance() {
     auto done = [shown, listAnew = Guard([this] { InitEquipData(); })](
                     const EquipPtr& raised, EquipServices::Change property, EquipServices::Change quality) mutable {
         OpenAdvanceResult(UiEnum::Panel_EquipAdvResult, {raised, shown, property, quality});
-        RoomLinks::AddTaskValue(TaskType::GetGradeEquip, raised->QualityIndex(), 1);
+        TaskService::Instance().AddTaskValue(TaskType::GetGradeEquip, raised->QualityIndex(), 1);
         listAnew();
     };
     EquipServices::Instance().Advance(_choice.Target(), pieces, stones, std::move(done));
@@ -248,7 +248,8 @@ void UIEquipAdvanceController::SendAdvance() {
 void UIEquipAdvanceController::QuickAdvance() {
     auto done = [listAnew = Guard([this] { InitEquipData(); })](const std::vector<EquipPtr>& raised) mutable {
         OpenAdvanceResult(UiEnum::Panel_EquipsAdvResult, {raised});
-        for (const EquipPtr& equip : raised) RoomLinks::AddTaskValue(TaskType::GetGradeEquip, equip->QualityIndex(), 1);
+        for (const EquipPtr& equip : raised)
+            TaskService::Instance().AddTaskValue(TaskType::GetGradeEquip, equip->QualityIndex(), 1);
         listAnew();
     };
     EquipServices::Instance().QuickAdvance(std::move(done));

@@ -3,6 +3,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/net/Request.h"
 #include "game/net/records/PetRecords.h"
+#include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 
 namespace Morvell::ServerHelper::Pet {
@@ -19,7 +20,9 @@ void RaisePet(const char* method, std::int64_t petId, Action onComplete) {
 void ReducePet(const char* method, std::int64_t petId, Action onComplete) {
     Request<ResetPet_RecvData>(method, ResetPet_SendData{.petId = petId}, [=](const ResetPet_RecvData& reply) {
         PetServices::Instance().ChangePet(reply.petId, reply.petQuality, reply.petLevel);
-        ChangeProps({reply.changeResources, reply.changeItems, reply.changePets});
+        ChangeProps({reply.changeResources, reply.changeItems, {}});
+        for (const Equip4& pet : reply.changePets)
+            PetServices::Instance().AddPet(std::make_shared<PetData>(pet.ToData<PetSaveData>()), true);
         Run(onComplete);
         EventServices::Broadcast(CustomEventType::GradePet, reply.petId);
     });

@@ -1,7 +1,7 @@
 #include "game/screens/chapters/UIChapterController.h"
 
 #include "engine/ui/UiList.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
@@ -201,7 +201,7 @@ void UIChapterController::OnClickBtn_Start() {
             window->ClosePanel();
         });
         EnergyCountServices::Instance().TryRecoverEnergy();
-        RoomLinks::AddTaskValue(TaskType::ChallengeChapter, 0, 1);
+        TaskService::Instance().AddTaskValue(TaskType::ChallengeChapter, 0, 1);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "game/screens/functions/Condition.h"
 
 #include "engine/base/Log.h"
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -20,7 +21,7 @@ const Kind Kinds[] = {
     {ConditionType::RoleLevel, [](int value) { return PlayerDataServices::Instance().PlayerLevel >= value; }},
     {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
     {ConditionType::PagodaIndex, NotBuilt},                            // at least this floor of the tower was passed
-    {ConditionType::CarnivalID, NotBuilt},                             // a festival of this id or a later one is on
+    {ConditionType::CarnivalID, [](int value) { return CarnivalService::Instance().GetCarnivalID() >= value; }},
     {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
 };
 } // namespace

@@ -1,8 +1,10 @@
 #include "game/screens/hints/HintConditions.h"
 
 #include "game/activities/LeftActivity.h"
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/config/rows/EquipRows.h"
@@ -47,7 +49,7 @@ const HintRow Conditions[] = {
     {111, "CanLevelUpEquip(Shoe)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Shoe); }},
     {112, "HasBetterEquip", HintConditions::HasBetterEquip},
     {113, "IsAnyEquipAdvance", HintConditions::IsAnyEquipAdvance},
-    {114, "HasAnyTaskReward", NotBuilt},
+    {114, "HasAnyTaskReward", [] { return TaskService::Instance().CheckRedTip(); }},
     {115, "HasAnyActivity", NotBuilt},
     {116, "HasMoneyPotHint: never", [] { return false; }},
     {117, "HasLevelGift", NotBuilt},
@@ -68,7 +70,7 @@ const HintRow Conditions[] = {
     {132, "TimeOperateGiftServices::HavePopGiftModel", NotBuilt},
     {133, "BattlePassServices::CanGetAward", NotBuilt},
     {134, "RightActivity::Hint_OptionalGift", NotBuilt},
-    {135, "HasCarnivalTaskReward", NotBuilt},
+    {135, "HasCarnivalTaskReward", [] { return CarnivalService::Instance().CheckCarnivalRedTip(); }},
     {136, "HasFarmlandHint", NotBuilt},
     {137, "HasPetHint", [] { return PetServices::Instance().HasPetHint(); }},
     {138, "HaveHint_SignIn", [] { return LeftActivity::Instance().HaveHint_SignIn(); }},

@@ -1,7 +1,7 @@
 #include "game/screens/home/HomeButtons.h"
 
-#include "game/activities/CarnivalService.h"
-#include "game/activities/FragmentCollectServices.h"
+#include "game/activities/carnival/CarnivalService.h"
+#include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/TimeHelper.h"

@@ -1,7 +1,7 @@
 #include "game/screens/home/UIHomeController.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/activities/CarnivalService.h"
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/app/framework/EventServices.h"
