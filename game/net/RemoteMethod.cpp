@@ -64,6 +64,14 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"delMail", {3, Single, Mask}},
     {"getNewMail", {3, Single}},
     {"readMail", {3, Single}},
+    // payments and offers
+    {"readyToPay", {3, Single, Mask}},
+    {"queryToken", {3, Single, Mask}},
+    {"verify", {3, Single, Mask}},
+    {"lostOrderQuery", {3, Single, Mask}},
+    {"getPayInfo", {3, Single, Mask}},
+    {"getSupplementGift", {2, Single}},
+    {"getVerifyAward", {3, Single, Mask}},
     // paid tracks and the pass
     {"saveGiftSelect", {2, Single}},
     // tasks: a claim must not overtake the word that its task is completed

@@ -1,7 +1,7 @@
 #include "game/ui/PopupQueue.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/WaitUI.h"
@@ -102,7 +102,7 @@ void PopupQueue::ResetCollectUI() {
         UIServices::Instance().CloseWindow(UiEnum::Panel_CollectGame);
         OutCheckPanel(WaitOpenUIType::Collect, false, true);
     }
-    if (RoomLinks::HaveCollectUI(1)) SetCheckPanel(true, WaitOpenUIType::Collect, {1});
+    if (SDKHelper::HaveCollectUI(1)) SetCheckPanel(true, WaitOpenUIType::Collect, {1});
 }
 
 } // namespace Morvell

@@ -2,7 +2,6 @@
 
 #include "engine/ui/UiController.h"
 #include "game/app/root/GameController.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/Log.h"
@@ -12,6 +11,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/Equip.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
 #include "game/resources/DownLoadEntity.h"
@@ -288,7 +288,7 @@ void WindowShortcuts::OneSecond() {
 
 bool WindowShortcuts::UISetAdState(const Ref<UiButton>& button, const Ref<UiController>& controller,
                                    const std::string& adName, const Action& com) {
-    const bool hasAdvert = RoomLinks::HaveAdvert(adName);
+    const bool hasAdvert = SDKHelper::IsHaveAd(adName);
     controller->SetSelectedIndex(hasAdvert);
     button->SetTouchable(hasAdvert);
     if (hasAdvert && com) com();

@@ -6,6 +6,7 @@
 #include "game/config/rows/ShopRows.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/PayRecords.h"
+#include "game/net/records/SlotRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
@@ -49,6 +50,42 @@ lostOrderQuery_RecvData QueryLostOrders(Visit& visit, const RoleFirst_SendData&)
     return reply;
 }
 
+/// No advert network reports to this server: an advert that has a name counts as watched.
+verify_RecvData VerifyAdvert(Visit&, const verify_SendData& send) { return {!send.vid.empty()}; }
+
+bool HoldsGoods(const ShopId& product) { return !product.AwardId.empty() || !product.AwardValue.empty(); }
+
+void GiveGoodsOf(Visit& visit, const ShopId& product) {
+    for (const int award : product.AwardId) visit.GiveAward(award);
+    for (const ItemData_Web& thing : ResolveAwardLst(product.AwardValue))
+        visit.Give({thing.configId, thing.count, thing.quality});
+}
+
+getVerifyAward_RecvData BuyProduct(Visit& visit, const getVerifyAward_SendData& send) {
+    const ShopId& product = RowOf<ShopId>(send.configId);
+    Require(HoldsGoods(product), "the product is sold only by its offer");
+    Deliver(visit, send.buyToken, product.Id);
+    GiveGoodsOf(visit, product);
+    return visit.Totals();
+}
+
+/// For a paid order whose offer is gone: the product's own goods, or as many gems as its price would buy.
+GetSupplementGift_RecvData MakeUpForOrder(Visit& visit, const GetSupplementGift_SendData& send) {
+    constexpr int gemsForAYuan = 10;
+    const std::optional<Order> order = visit.Store.FindOrder(send.buyToken, visit.RoleId);
+    if (!order || order->State != OrderState::Paid) return {};
+    for (const ShopId* product : ConfigService::GetAll<ShopId>()) {
+        if (std::to_string(product->CNID) != order->PayId) continue;
+        Deliver(visit, send.buyToken, product->Id);
+        if (HoldsGoods(*product))
+            GiveGoodsOf(visit, *product);
+        else
+            visit.Give({static_cast<int>(GoodsId::Gem), product->CNPrice * gemsForAYuan});
+        return {visit.Totals(), true};
+    }
+    return {};
+}
+
 GetPayInfo__RecvData GetPayInfo(Visit& visit, const OnlyRole_SendData&) {
     const auto [us, cn] = visit.Mine<PaidInAll>();
     return {us, cn, us, cn, cn, us, {}};
@@ -75,6 +112,9 @@ void AddPaymentRequests(Requests& requests) {
     requests.Add("readyToPay", ReadyToPay);
     requests.Add("queryToken", QueryOrder);
     requests.Add("lostOrderQuery", QueryLostOrders);
+    requests.Add("verify", VerifyAdvert);
+    requests.Add("getVerifyAward", BuyProduct);
+    requests.Add("getSupplementGift", MakeUpForOrder);
     requests.Add("getPayInfo", GetPayInfo);
     requests.Add("getWarInfo", GetBattlePass);
     requests.On.Paid.Add(CountPayment);

@@ -49,12 +49,13 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/Input.h"
 #include "engine/ui/UiPackages.h"
+#include "game/net/publisher/SDKHelper.h"
 
 namespace Morvell {
 
 namespace {
 const Step StartSteps[] = {
-    {"SDKHelper", [] { PubSDK::Instance().SetEventListener(); }},
+    {"SDKHelper", SDKHelper::Init},
     {"TrackEvent", [] { TrackEvent::Init(); }},
     {"app_loading_show", [] { TrackCustom::app_loading_show(); }},
 };

@@ -24,6 +24,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneWorld.h"
+#include "game/net/publisher/SDKHelper.h"
 
 namespace Morvell {
 
@@ -79,6 +80,7 @@ const Step BackToLoginSteps[] = {
     {"TimeOperateGiftServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices", [] { MailServices::Instance().Shutdown(); }},
+    {"SDKHelper", SDKHelper::Reset},
     {"GuideServices", [] { GuideServices::Instance().Stop(); }},
     {"FunctionServices", [] { FunctionServices::Instance().Stop(); }},
     {"TimerService", [] { TimerService::Instance().ClearData(); }},

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/ui/UiTransition.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/SceneServices.h"
@@ -14,6 +13,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/shop/RightActivity.h"
 #include "game/ui/UIServices.h"
@@ -160,7 +160,7 @@ void UISettleController::RecordEffectEnd() {
 }
 
 void UISettleController::OnClickBtn_Share() {
-    RoomLinks::Share(VictoryShare, [hide = Guard([this] { Btn_Share_->Show(false); })](bool isShared) {
+    SDKHelper::Share(VictoryShare, [hide = Guard([this] { Btn_Share_->Show(false); })](bool isShared) {
         if (isShared) ServerHelper::getShareAward(VictoryShare, hide);
     });
 }
@@ -174,7 +174,7 @@ void UISettleController::OnClickBtn_Close() {
 /// Not a part of closing: the way back to the login closes this window, too.
 void UISettleController::Leave() {
     ClosePanel();
-    if (RoomLinks::HaveCollectUI(0)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::Collect, {0});
+    if (SDKHelper::HaveCollectUI(0)) UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::Collect, {0});
     const bool isChapter = BattleType == BattleType::Main || BattleType == BattleType::N;
     SceneFlow::BackMain(isChapter ? MainMenuType::MainBattle : MainMenuType::Acticity);
 }

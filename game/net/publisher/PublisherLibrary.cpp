@@ -7,6 +7,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/login/LoginServerServices.h"
 #include "game/net/publisher/PubSDK.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/SdkTool.h"
 #include "game/net/records/LoginServerRecords.h"
 #include "game/ui/PopWindowTask.h"
@@ -34,9 +35,10 @@ void Exit() {
 }
 
 void Pay(const PayData& order, SDKCallback& callback) {
-    constexpr int ok = 110001, cancel = 110002;
+    constexpr int title = 156000, pretended = 156001, ok = 110001, cancel = 110002;
+    const std::string price = SDKHelper::GetProductPriceText(SDKHelper::GetExcelIdByShopId(order.ProductId));
     const auto answer = [&callback, product = order.ProductId](bool isPaid) { callback.OnPay(isPaid, product); };
-    PopWindowTask::Create(order.ProductName, order.ProductPrice + " ¥")
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguageFormat(pretended, {price}))
         .SetBtnOk([=] { LoginServerServices::Instance().ReportPayment(order.ExtInfo, answer); }, ok)
         .SetBtnNo(cancel, [=] { answer(false); })
         .OpenUI();

@@ -1,9 +1,18 @@
 #include "game/net/publisher/SDKHelper.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/Device.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/TaskRows.h"
+#include "game/net/publisher/LostOrders.h"
+#include "game/net/publisher/PubSDK.h"
+#include "game/net/publisher/Purchase.h"
 #include "game/net/publisher/SdkTool.h"
 #include "game/ui/PopWindowTask.h"
 
@@ -26,6 +35,16 @@ void ShowContract(int page, int title, int shortText) {
 
 } // namespace
 
+void SDKHelper::Init() {
+    PubSDK::Instance().SetEventListener();
+    ADInit();
+}
+
+void SDKHelper::Reset() {
+    Purchase::Instance().Abandon();
+    LostOrders::Instance().Stop();
+}
+
 void SDKHelper::ShowUser() { ShowContract(1, 130134, 302186); }
 void SDKHelper::ShowPrivacy() { ShowContract(21, 110162, 302187); }
 
@@ -40,6 +59,20 @@ void SDKHelper::OpenRateUs(bool force) {
         .OpenUI();
 }
 
-void SDKHelper::CheckPayByDropOrder() {} // NotBuilt: nothing is sold for money
+std::string SDKHelper::GetFeedBackData() { return "微信：" + ApplicationSettings::Text("FeedBackData"); }
+
+void SDKHelper::Share(int id, const OnResult& /*onBack*/) {
+    if (const auto* row = ConfigService::Get<ShareConfig>(id))
+        LogInfo("nothing shares '{}'", LanguageHelper::GetLanguage(row->Title));
+}
+
+bool SDKHelper::HaveCollectUI(int index) {
+    if (!GameController::HaveCollect()) return false;
+    const bool wasOffered = Player().ShowCollectIndex_0.Value();
+    if (index != 0) return wasOffered && !Player().IsGetCollectAward;
+    const LevelService& level = LevelService::Instance();
+    return level.ChapterConfig && level.ChapterConfig->Index == 1 && !wasOffered &&
+           level.GameWin == GameStatus::Success;
+}
 
 } // namespace Morvell

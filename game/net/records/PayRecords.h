@@ -4,6 +4,7 @@
 
 #include "game/net/records/ItemRecords.h"
 #include "game/net/records/OfferRecords.h"
+#include "game/net/records/ShopRecords.h"
 
 #include <string>
 #include <vector>
@@ -50,6 +51,52 @@ struct lostOrder {
 struct lostOrderQuery_RecvData {
     std::vector<lostOrder> lostOrders;
     template <class F> void Fields(F&& f) { f("lostOrders", lostOrders); }
+};
+
+struct verify_SendData : RoleFirst_SendData {
+    std::string vid;
+    template <class F> void Fields(F&& f) { RoleFirst_SendData::Fields(f), f("vid", vid); }
+};
+
+struct verify_RecvData {
+    bool isValid = false;
+    template <class F> void Fields(F&& f) { f("isValid", isValid); }
+};
+
+/// Here `payId` is a row of ShopId.
+struct GetSupplementGift_SendData : Account_SendData {
+    std::string buyToken;
+    std::string payId;
+    template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("buyToken", buyToken), f("payId", payId); }
+};
+
+struct GetSupplementGift_RecvData : OnlyAward_RecvData {
+    bool isSuccess = false;
+    template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("isSuccess", isSuccess); }
+};
+
+struct getVerifyAward_SendData : RoleFirst_SendData {
+    std::string buyToken;
+    int configId = 0;
+    template <class F> void Fields(F&& f) {
+        RoleFirst_SendData::Fields(f), f("buyToken", buyToken), f("configId", configId);
+    }
+};
+
+using getVerifyAward_RecvData = OnlyAward_RecvData;
+
+struct BuyOperateGift_SendData : Account_SendData {
+    int configId = 0;
+    std::string buyToken;
+    std::vector<SlotSelectMeg_Web> selects;
+    template <class F> void Fields(F&& f) {
+        Account_SendData::Fields(f), f("configId", configId), f("buyToken", buyToken), f("selects", selects);
+    }
+};
+
+struct BuyOperateGift_RecvData : OnlyAward_RecvData {
+    std::vector<TimeOperateGift> timeOperateGifts;
+    template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("timeOperateGifts", timeOperateGifts); }
 };
 
 /// What the player has paid in all, in dollars and in yuan, counted for different offers.

@@ -1,12 +1,12 @@
 #include "game/screens/hub/UIBuyEnergyController.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TaskRows.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/DailyRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/shop/ShopServices.h"
@@ -115,7 +115,7 @@ void UIBuyEnergyController::Com_BuyEnergyItem::OnShowADEnd(ADBackType state) {
 }
 
 void UIBuyEnergyController::Com_BuyEnergyItem::OnClickBtn_Share() {
-    RoomLinks::Share(ShareId, [](bool ok) {
+    SDKHelper::Share(ShareId, [](bool ok) {
         if (!ok) return;
         ServerHelper::getShareAward(ShareId, [] { UIServices::Instance().UpdateWindow(UiEnum::Panel_BuyEnergy); });
     });

@@ -3,13 +3,16 @@
 
 #include "engine/ui/UiButton.h"
 #include "game/Engine.h"
+#include "game/net/publisher/SDKHelper.h"
 
 #include <functional>
 #include <string>
 
-namespace Morvell {
+namespace Engine {
+class UiText;
+}
 
-enum class ADBackType { Succeed, Fail, LoadOutTime };
+namespace Morvell {
 
 class Btn_AD : public RefTarget {
 public:
@@ -23,10 +26,20 @@ public:
 
     /// Also has its state looked at once a second. `nameId`: a text; 0: as it was.
     void SetData(const std::string& adName, int haveCount, int maxCount, int nameId);
+    void UpdateTitle();
     void SyncADState();
+    /// For an owner that takes the clicks itself.
+    void ClickPlayAD(const AdOver& adOver);
+    bool OnLoad() const;
+    /// The line below: a time that is left, or nothing.
+    void RefreshTime(const std::string& data);
+    void SetEmpty();
 
 private:
     void OnClickMy();
+
+    Ref<UiText> TextName, _title, Text_Item, Text_Count;
+    Ref<UiController> IsLoad, Com_State;
     AdOver _adOver;
     CheckState _checkState;
     int _haveCount = 0, _maxCount = 0; ///< left today, and at most
