@@ -1,5 +1,5 @@
 #include "engine/base/Log.h"
-#include "game/app/RoomLinks.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/ServerReQuest.h"
@@ -32,7 +32,7 @@ void SDKHelper::ShowAd(const std::string& /*sceneId*/, OnAdvert endAct) {
     UIServices::Instance().OpenLoadMask();
     PubSDK::Instance().PlayAd([endAct = std::move(endAct)](bool played) {
         if (endAct) Guarded([&] { endAct(played ? ADBackType::Succeed : ADBackType::Fail); });
-        if (played) RoomLinks::AddTaskValue(TaskType::WatchAd, 0, 1);
+        if (played) TaskService::Instance().AddTaskValue(TaskType::WatchAd, 0, 1);
         UIServices::Instance().CloseLoadMask();
     });
 }
