@@ -11,7 +11,7 @@ import os
 from book import Book
 
 FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
-            "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes",
+            "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes", "seasons",
             "chapter_map", "windows", "battle_windows")
 
 

@@ -1,4 +1,4 @@
-"""Pictures that belong to single windows: offers of the shop, ranks, seasons, events, savings and the jigsaw."""
+"""Pictures that belong to single windows: offers of the shop, ranks, events, savings and the jigsaw."""
 import bosses
 import frames
 import hero
@@ -117,26 +117,6 @@ def events():
     }
 
 
-def seasons():
-    return {
-        "season-moon": ("meadow", "season of the moon", "witch"),
-        "season-deep": ("swamp", "season of the deep", "kraken"),
-        "season-bear": ("forest", "season of the bear", "bear"),
-        "season-winter": ("ice", "season of winter", "colossus")
-    }
-
-
-def season(place, boss):
-    """Tall picture of a season's boss, behind the ranked window."""
-    place = scenery.PLACES[place]
-    back = at(
-        -75, 0,
-        scenery.sky(900, 1100, place.sky)
-        + scenery.shine(place.light if place.light != "aurora" else "moon", 900, place))
-    ground = at(-75, -470, scenery.hills(place, 900, (1130, 1210, 1290, 1390), 1))
-    return inside(rounded(0, 0, 750, 900, 0), back + ground + at(375, 800, bosses.unit(boss).picture(), 1.7))
-
-
 def festival():
     """Lanterns over a dusky hill: the ground of the festival's windows."""
     place = scenery.PLACES["meadow"]
@@ -198,8 +178,6 @@ def pictures(book):
         book.icon("Activity", f"rank-{name}", rank(*look), f"rank: {name}", 160)
     for name, (place, what, cast) in events().items():
         book.add("Activity", name, at(-320, -120, banner(place, cast)), f"event: {what}", (646, 246))
-    for name, (place, what, boss) in seasons().items():
-        book.add("Activity", name, at(-375, -450, season(place, boss)), what, (750, 900), scale=.75)
     book.icon("Activity", "obs_senlin", many(art for _, _, art in things.hedge()), "obstacle of the workshop")
     book.add("Season",
              "carnival-lantern",

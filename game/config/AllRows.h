@@ -2,6 +2,7 @@
 // Every row type of the game. Only what goes through all tables needs this; others include the rows they read.
 
 #include "game/config/rows/ActivityRows.h"
+#include "game/config/rows/ArenaPrizeRows.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/BoxRows.h"
 #include "game/config/rows/BuffRows.h"
@@ -58,7 +59,8 @@ using AllRows = RowTypes<
     CalendarConfig,
     CarnivalConfig, CarnivalShopConfig, ChallengeDayBaseDataConfig, ChallengeDayConfig, ChapterAwardsConfig,
     ChapterConfig, CreationMonsterConfig, Dictconfig, DropConfig, EffectConfig, EffectTriConfig, EffectVFXConfig,
-    ElementEffectConfig, ElementRankingConfig, ElementSeasonConfig, ElementShopConfig, ElementTurnAttributeConfig,
+    ElementEffectConfig, ElementGiftConfig, ElementGradeConfig,
+    ElementRankingConfig, ElementSeasonConfig, ElementShopConfig, ElementTurnAttributeConfig,
     EquipComposeRuleConfig, EquipConfig, EquipGradeConfig, EquipQualityConfig, EquipQualityLevelConfig,
     EquipSuitConfig, ExchangePointsConfig, FarmConfig, FarmPlantConfig, FlashSaleConfig, FormationConfig,
     FunctionConfig, GiftConfig, GradeChapterAwardConfig, GradeLevelAwardConfig, GuideConfig, GuideStepConfig,

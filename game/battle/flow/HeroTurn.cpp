@@ -113,7 +113,7 @@ void RecycleBall::OnUpdate(BattleFsm& fsm, float, float) {
         _waitBall = balls.CurBattleBall.size() < 2;
         if (_waitBall) balls.RecycleFirstBall();
         canRecall = !_waitBall;
-    } else if (balls.WaitAllBallDown()) {
+    } else if (balls.WaitAllBallDown() && OnAllBallsBack()) {
         GoOn(fsm);
         WarSoulServices::Instance().ClearCurUseWarSoulData();
         canRecall = false;

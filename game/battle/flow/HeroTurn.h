@@ -61,6 +61,10 @@ public:
     void OnUpdate(BattleFsm& fsm, float, float) override;
     Morvell::FlowType GetNextFlowType(BattleFsm&) override { return FlowType::WaitMonsterDie; }
 
+protected:
+    /// Asked each frame from then on; false: the round waits.
+    virtual bool OnAllBallsBack() { return true; }
+
 private:
     bool _waitBall = false; ///< the last ball has been taken in
 };

@@ -1,6 +1,5 @@
 #include "game/battle/modes/CreationBattle.h"
 
-#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/RoundEdges.h"
 #include "game/battle/flow/StandardStates.h"
@@ -9,8 +8,6 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/creation/CreationServer.h"
 #include "game/net/requests/FightRequests.h"
-#include "game/pets/PetData.h"
-#include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
@@ -27,25 +24,12 @@ BattleStates CreationBattle::GetAllStatus() { return Flow::StandardStatesWith<Bo
 
 void CreationBattle::OnPreStartBattle() {
     BattleBase::OnPreStartBattle();
-    InitPetData();
+    _pets.InitPetData(CreationServer::Instance().GetCurEquipedPets());
     LevelService::Instance().MonsterBuffData.IsAnyPos = true;
     DropService::Instance().InitByChpaterIndex(DropSrcType::Creation, ChapterConfig->Index);
     DropService::Instance().InitDropScale(1, 0, 0, 0, 1);
     UIServices::Instance().OpenBattle(0, BattleTipDataType::Boss, false);
     CreationServer::Instance().OnStartBattleRemoveEditorCell();
-}
-
-void CreationBattle::InitPetData() {
-    auto& slots = PetServices::Instance().CurUsePetList;
-    if (!_ownPets) _ownPets = slots; // a battle that was never stopped has left borrowed ones there
-    const auto chosen = CreationServer::Instance().GetCurEquipedPets();
-    for (std::size_t i = 0; i < slots.size(); ++i) slots[i] = i < chosen.size() ? std::int64_t(chosen[i]->SaveData.Identify) : 0;
-    PropertityServices::Instance().SetChangeLabel(AddProType::Pet);
-}
-
-void CreationBattle::RecoveryPetData() {
-    if (_ownPets) PetServices::Instance().CurUsePetList = *std::exchange(_ownPets, std::nullopt);
-    PropertityServices::Instance().SetChangeLabel(AddProType::Pet);
 }
 
 void CreationBattle::CreateMonster(bool isFist) {
@@ -71,7 +55,7 @@ void CreationBattle::OnBattleOver_Derive(Morvell::GameStatus gameResult, const s
 
 void CreationBattle::OnStopBattle(bool shutdown) {
     BattleBase::OnStopBattle(shutdown);
-    RecoveryPetData();
+    _pets.RecoveryPetData();
     if (shutdown) return;
     if (GameStatus == GameStatus::Playing) CreationServer::Instance().OnExitCreationBattle();
     else CreationServer::Instance().BackToEditorView();

@@ -3,9 +3,7 @@
 // fought with the pets chosen for it, and is neither saved nor revived.
 
 #include "game/battle/modes/ActivityBattle.h"
-
-#include <array>
-#include <optional>
+#include "game/battle/modes/BorrowedPets.h"
 
 namespace Morvell {
 
@@ -23,10 +21,8 @@ private:
     void OnPreStartBattle() override;
     void OnBattleOver_Derive(Morvell::GameStatus gameResult, const std::vector<ItemData>& dropItems) override;
     void OnStopBattle(bool shutdown) override;
-    void InitPetData();
-    void RecoveryPetData();
 
-    std::optional<std::array<std::int64_t, 3>> _ownPets; ///< the player's line-up, while others stand in
+    BorrowedPets _pets;
 };
 
 } // namespace Morvell

@@ -8,6 +8,7 @@ namespace Morvell {
 
 /// One place of the arena leaderboards; 1000 + place on the first one.
 struct ElementRankingConfig : IConfig {
+    static constexpr int ServerPlaces = 1000; ///< added to a place among everybody; a group's places are ids as they are
     int RankingType = 0; ///< unused
     std::string RankingIcon; ///< unused
     std::string AwardIcon; ///< unused
@@ -23,10 +24,10 @@ struct ElementSeasonConfig : IConfig {
     int ChapterIndex = 0; ///< the chapter played: its id and its Index are the same
     PetElement Element = {}; ///< the season's element
     int DeathTurn = 0; ///< from this round on every boss is deadly
-    int FightEndAward = 0; ///< unused
+    int FightEndAward = 0; ///< what each battle and each sweep pays
     std::vector<int> ShowAward; ///< item ids shown as the season's rewards
     int MapId = 0; ///< unused
-    std::string RankBG; ///< unused
+    std::string RankBG; ///< the ground of its window, in the UI package Activity
     std::string BattleTipBG; ///< unused
     int UseItem = 0; ///< the item spent for one entry or one sweep
     int ElementHurt = 0; ///< unused
@@ -38,11 +39,12 @@ struct ElementSeasonConfig : IConfig {
 
 /// One good of the element arena shop.
 struct ElementShopConfig : IConfig {
+    static constexpr int EachSeason = 2; ///< a limitedType; other limits hold for a month
     PetElement Element = {}; ///< the shop page that lists the good
     int Name = 0; ///< unused
     std::string Price; ///< "item_count"
     int Sort = 0; ///< display order within the page, ascending
-    int limitedType = 0; ///< look of the limit label: 3 or 2
+    int limitedType = 0; ///< for how long the limit holds: 3 or 2
     int limitedNum = 0; ///< purchase limit; 0: none
     int AwardId = 0; ///< the award row that the purchase gives; its first item is the good's picture
     ROW_COLUMNS(Element, Name, Price, Sort, limitedType, limitedNum, AwardId)

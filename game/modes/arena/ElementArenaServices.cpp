@@ -54,7 +54,7 @@ void ElementArenaServices::SetData(const ElementInfo& elementInfo) {
     ElementLimitCount = elementInfo.elementLimitCount;
     SetCurSeason(elementInfo.config);
     if (CurSeasonConfig) SetShopData(elementInfo.elementShops);
-    if (!elementInfo.elementGifts.empty()) ElementGifts = elementInfo.elementGifts;
+    SetGift(elementInfo.elementGifts);
     SetEquipedPets(elementInfo.elementPets);
     DoubleTime = elementInfo.doubleEndTime;
     groupAwards = elementInfo.groupAwards;
@@ -68,6 +68,12 @@ void ElementArenaServices::SetShopData(const std::vector<ElementShop>& shops) {
     if (shops.empty()) LogError("设置元素商店数据 无效");
     for (const ElementShop& entry : shops)
         if (const auto good = _shop.find(entry.id); good != _shop.end()) good->second.BuyCount = entry.buyCount;
+}
+
+void ElementArenaServices::SetGift(const std::vector<TimeOperateGift>& gifts) {
+    if (gifts.empty()) return;
+    ElementGifts.clear();
+    for (const TimeOperateGift& gift : gifts) ElementGifts.push_back(std::make_shared<TimeOperateGift>(gift));
 }
 
 const ElementSeasonConfig* ElementArenaServices::BattleSeason() const {
@@ -123,12 +129,13 @@ const ElementTurnAttribute& ElementArenaServices::GetElementTurnAttribute(int ro
     return turn == _turns.end() ? _turns.back() : *turn;
 }
 
-void ElementArenaServices::ReplaceGift(int oldGiftId, const TimeOperateGift* newGift) {
-    if (oldGiftId == 0) return LogError("替换元素礼包错误，旧礼包不能为空");
+void ElementArenaServices::ReplaceGift(const Gift& oldGift, Gift newGift) {
+    if (!oldGift) return LogError("替换元素礼包错误，旧礼包不能为空");
     if (!newGift) return LogError("替换元素礼包错误，新礼包不能为空");
-    const auto old = std::ranges::find(ElementGifts, oldGiftId, &TimeOperateGift::giftId);
+    // By its id: a new day may have brought the gifts anew while it was paid for.
+    const auto old = std::ranges::find(ElementGifts, oldGift->giftId, &TimeOperateGift::giftId);
     if (old == ElementGifts.end()) return LogError("替换元素礼包错误，没有找到要被替换的礼包");
-    *old = *newGift;
+    *old = std::move(newGift);
     EventServices::Broadcast(CustomEventType::ElementGiftChange);
 }
 

@@ -35,9 +35,10 @@ struct ElementShopData {
 class ElementArenaServices : public PrepareDataService<ElementArenaServices> {
 public:
     using Pets = std::vector<std::shared_ptr<PetData>>;
+    using Gift = std::shared_ptr<TimeOperateGift>; ///< shared with the cells in which its rewards are chosen
 
     const ElementSeasonConfig* CurSeasonConfig = nullptr; ///< none: the arena is hidden
-    std::vector<TimeOperateGift> ElementGifts;
+    std::vector<Gift> ElementGifts;
     std::vector<std::int64_t> EquipedPets;
     std::int64_t DoubleTime = 0; ///< until when its rewards are doubled
     int ElementWeekCount = 0;    ///< battles and sweeps of this week
@@ -47,6 +48,7 @@ public:
     void SetData(const ElementInfo& elementInfo);
     void SetCurSeason(int seasonId);
     void SetShopData(const std::vector<ElementShop>& shops);
+    void SetGift(const std::vector<TimeOperateGift>& gifts);
     void SetEquipedPets(std::vector<std::int64_t> identities) { EquipedPets = std::move(identities); }
 
     /// That of the running battle, which may have outlasted its season; outside the arena's battles the current one.
@@ -55,6 +57,8 @@ public:
     Pets GetCurSeasonEquipedPets() const;
     static std::vector<int> GetNeedLoadPets(const Pets& pets);
 
+    /// Those of the four elements.
+    static std::vector<int> Currencies() { return {1025, 1026, 1027, 1028}; }
     static std::vector<PetElement> GetElementShopTypes();
     /// The ids of a page's goods, in their order.
     const std::vector<int>& GetElementShopTypeData(PetElement element) const { return _shopPages.at(element); }
@@ -66,7 +70,7 @@ public:
     /// For a turn that the table lacks, its last one.
     const ElementTurnAttribute& GetElementTurnAttribute(int roll) const;
     /// Puts its successor in the place of a gift that was bought.
-    void ReplaceGift(int oldGiftId, const TimeOperateGift* newGift);
+    void ReplaceGift(const Gift& oldGift, Gift newGift);
 
 private:
     void OnInit() override;

@@ -39,6 +39,8 @@ struct ElementLineUp {
 
 /// The last places of a ranked room's first zone, whose players rise, and of its second, below which they fall.
 inline constexpr int RankRoomRisers = 15, RankRoomStayers = 40;
+/// The item that lets a player fight when the day's ranked tries are used up.
+inline constexpr int RankTicket = 2055;
 
 } // namespace Morvell
 

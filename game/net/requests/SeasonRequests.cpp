@@ -1,5 +1,6 @@
 #include "game/net/requests/SeasonRequests.h"
 
+#include "game/activities/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/battle/core/BattleServices.h"
@@ -7,6 +8,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/net/Request.h"
+#include "game/net/requests/PayRequests.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {
@@ -37,6 +39,16 @@ void recordRankDamage() {
         .level = battle.RollCount()};
     Request<fightRecord_RecvData>("recordRankDamage", send, [](const fightRecord_RecvData& reply) {
         if (!reply.flag) BattleServices::Instance().OnVeriftBackError(reply.code);
+    });
+}
+
+void buyOperateGift_Element(std::shared_ptr<TimeOperateGift> gift, Action onComplete) {
+    buyOperateGift(*gift, [=](const BuyOperateGift_RecvData& reply) {
+        const std::vector<TimeOperateGift>& next = reply.timeOperateGifts;
+        ElementArenaServices::Instance().ReplaceGift(
+            gift, next.empty() ? nullptr : std::make_shared<TimeOperateGift>(next.front()));
+        Run(onComplete);
+        EventServices::Broadcast(CustomEventType::ElementGiftChange);
     });
 }
 

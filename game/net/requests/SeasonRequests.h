@@ -4,6 +4,8 @@
 #include "game/net/ServerHelper.h"
 #include "game/net/records/SeasonRecords.h"
 
+#include <memory>
+
 namespace Morvell::ServerHelper {
 
 /// Takes the player into this season's room, and fetches it.
@@ -12,6 +14,9 @@ void getRankScene(Action onBack = {});
 void getRankAward(RankGradeType rankGradeType, Action onBack = {});
 /// Tells the server how far the running ranked battle has come.
 void recordRankDamage();
+
+/// For the paid order: a gift of the arena, whose successor takes its place.
+void buyOperateGift_Element(std::shared_ptr<TimeOperateGift> gift, Action onComplete = {});
 
 namespace ElementArena {
 using OnRankInfo = std::function<void(const RankInfo&)>;

@@ -1,8 +1,9 @@
 #pragma once
 // Up to three pets for a player-made level, apart from the usual line-up.
 
-#include "game/pets/PetServices.h"
-#include "game/ui/BaseUi.h"
+#include "game/pets/windows/PetLineUpChoice.h"
+
+#include <optional>
 
 namespace Morvell {
 
@@ -19,26 +20,17 @@ public:
     void SetValues(const Values& values) override { uiRoot = Arg<Ref<BaseUi>>(values, 0); }
 
 protected:
-    void GetAllComponent() override;
+    void GetAllComponent() override { _choice.emplace(*this); }
     void AddEvent() override;
     void OpenPanel_Derive() override;
     void DoClosePanel_Derive() override;
 
 private:
-    enum State { Free, Chosen, Blocked };
-    void ShowCosts(const std::vector<ItemData>& costs);
-    State StateOf(const PetPtr& pet) const;
-    void OnRenderPetSolt(int index, const Ref<UiComponent>& item) const;
-    void OnRenderPet(int index, const Ref<UiObject>& item) const;
-    void OnClickSolt(UiTouch& touch);
-    void OnClickPet(UiTouch& touch);
     void OnClickBtn_Start();
     void OnBackground() { ClosePanel(); }
 
     Ref<BaseUi> uiRoot;
-    Ref<UiList> List_PetSolt, List_Pet;
-    PetList _PetList;
-    PetList _EquipedPets; ///< without gaps
+    std::optional<PetLineUpChoice> _choice;
 };
 
 } // namespace Morvell

@@ -1,0 +1,56 @@
+"""The grounds of the ranked seasons and of the element arena, the arena's podium, and its crests."""
+import bosses
+import items
+import scenery
+from kit import GLOW, RAMP, at, ellipse, halo, inside, many, rounded, shaded, soft, spark, surface
+
+WIDTH, HEIGHT = 750, 620
+DEEP = "#15122B"
+
+RANKED = {
+    "moon": ("meadow", "season of the moon", "wolf"), "deep": ("swamp", "season of the deep", "hydra"),
+    "bear": ("forest", "season of the bear", "bear"), "winter": ("ice", "season of winter", "yeti")
+}
+ARENAS = {
+    "fire": ("volcano", "fire"), "ice": ("ice", "sky"), "thunder": ("cave", "violet"), "light": ("desert", "gold")
+}
+
+
+def ground(place, front):
+    """A landscape whose foot fades into the window's colour."""
+    place = scenery.PLACES[place]
+    back = scenery.sky(WIDTH, HEIGHT, place.sky, .7) + scenery.stars(40, WIDTH, 280)
+    hills = at(-75, -830, scenery.hills(place, 900, (1130, 1190, 1250, 1320), 1))
+    fade = shaded(rounded(0, HEIGHT - 130, WIDTH, 132, 0), (0, DEEP, 0), (1, DEEP, 1))
+    return at(-WIDTH / 2, -HEIGHT / 2, inside(rounded(0, 0, WIDTH, HEIGHT, 0), back + hills + front + fade))
+
+
+def lair(place, boss):
+    return ground(place, halo(540, 270, 230, GLOW, .35) + at(545, 420, bosses.unit(boss).picture(), 1.3))
+
+
+def arena(place, element, ramp):
+    """Two pillars that carry the element's sign."""
+    pillar = (surface(rounded(-26, 0, 52, 190, 6), "stone", 6) + surface(rounded(-40, -16, 80, 28, 9), "slate", 6)
+              + halo(0, -56, 90, RAMP[ramp][1], .7) + at(0, -58, items.element(element), .8))
+    floor = surface(ellipse(375, 520, 350, 62), "slate", 7)
+    return ground(place, halo(375, 330, 300, RAMP[ramp][1], .4) + many(at(x, 350, pillar) for x in (62, 688)) + floor)
+
+
+def crest(element, ramp):
+    shield = [(0, -50), (42, -36), (40, 16), (0, 52), (-40, 16), (-42, -36)]
+    return (surface(soft(shield, 9), ramp, 6) + surface(soft([(x * .72, y * .72) for x, y in shield], 7), "night", 4)
+            + at(0, -2, items.element(element), .48) + spark(30, -36, 9))
+
+
+def pictures(book):
+    for name, (place, what, boss) in RANKED.items():
+        book.add("Activity", f"season-{name}", lair(place, boss), what, (WIDTH, HEIGHT), scale=.8)
+    for element, (place, ramp) in ARENAS.items():
+        book.add("Activity", f"arena-{element}", arena(place, element, ramp), f"arena of {element}", (WIDTH, HEIGHT),
+                 scale=.7)
+        book.icon("Public", f"crest-{element}", crest(element, ramp), f"arena crest of {element}")
+    for place, ramp in enumerate(("gold", "steel", "clay"), 1):
+        book.plate("Activity", f"podium-{place}", surface(rounded(3, 3, 94, 74, 16), ramp, 6), f"step of place {place}",
+                   26)
+        book.icon("Activity", f"place-{place}", surface(ellipse(0, 0, 40), ramp, 7), f"medal of place {place}", 64)
