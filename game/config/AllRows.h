@@ -8,6 +8,7 @@
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/CalendarRows.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/ComputerMageRows.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/FarmRows.h"
@@ -56,7 +57,7 @@ using AllRows = RowTypes<
     ActivityConfig, ActivityDataConfig, ActivityElementDropConfig, ActivityGoldDropConfig,
     ActivityQualifyingDropConfig, ActivityScrollDropConfig, AdGroup, AdScene, AdUnit, AssetNeedConfig, AwardConfig,
     BallConfig, BuffConfig, BuffShowUiConfig, BuffTransferConfig, BuildingConfig, BuildingSkinConfig, BuyEnergyConfig,
-    CalendarConfig,
+    CalendarConfig, ComputerMageConfig,
     CarnivalConfig, CarnivalShopConfig, ChallengeDayBaseDataConfig, ChallengeDayConfig, ChapterAwardsConfig,
     ChapterConfig, CreationMonsterConfig, Dictconfig, DropConfig, EffectConfig, EffectTriConfig, EffectVFXConfig,
     ElementEffectConfig, ElementGiftConfig, ElementGradeConfig,

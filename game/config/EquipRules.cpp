@@ -12,6 +12,8 @@ namespace {
 enum GradeComparison { SameGrade, AtLeastGrade, AtMostGrade };
 } // namespace
 
+int MainValue(const EquipQualityConfig& row, int level) { return row.BaseProper + row.GrowProper * (level - 1); }
+
 int MaxLevel(EquipGrade grade, int quality) {
     const auto* row = ConfigService::Get<EquipQualityLevelConfig>(quality);
     if (!row) return 0;

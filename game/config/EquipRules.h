@@ -32,6 +32,8 @@ constexpr int QualityRowId(EquipGrade grade, EquipPart part, int quality) {
 constexpr GoodsId UpgradeMaterial(EquipPart part) {
     return static_cast<GoodsId>(static_cast<int>(GoodsId::WeaponMat) + static_cast<int>(part));
 }
+/// Of the piece's main attribute.
+int MainValue(const EquipQualityConfig& row, int level);
 /// 0 for a quality that the table lacks.
 int MaxLevel(EquipGrade grade, int quality);
 

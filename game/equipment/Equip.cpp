@@ -2,6 +2,7 @@
 
 #include "game/app/helpers/IdGenerate.h"
 #include "game/config/ConfigService.h"
+#include "game/config/EquipRules.h"
 #include "game/config/RecycleRules.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
@@ -20,7 +21,7 @@ Equip::Equip(int configId, int equipQuality)
     : Equip(std::make_shared<EquipSaveData>(IdGenerate::GenerateId(), configId, 1, equipQuality)) {}
 
 Equip::MainProperty Equip::PropertityAt(int level) const {
-    return {QualityConfig->ProperType, QualityConfig->BaseProper + QualityConfig->GrowProper * (level - 1)};
+    return {QualityConfig->ProperType, EquipRules::MainValue(*QualityConfig, level)};
 }
 
 int Equip::GetRecycleConfigId() const { return RecycleRules::YieldRowId(*QualityConfig); }

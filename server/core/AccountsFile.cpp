@@ -32,6 +32,25 @@ constexpr const char* TableSteps[] = {
        ALTER TABLE roles ADD forgotten INTEGER NOT NULL DEFAULT -1;
        UPDATE roles SET token = 0, login = '';
        CREATE TABLE notices (code INTEGER NOT NULL);)",
+
+    R"(CREATE TABLE profiles (role INTEGER PRIMARY KEY, nick TEXT NOT NULL, head TEXT NOT NULL, power INTEGER NOT NULL,
+           level INTEGER NOT NULL, seen INTEGER NOT NULL, looks TEXT NOT NULL);
+       CREATE INDEX profiles_by_seen ON profiles (seen);
+       CREATE TABLE scores (role INTEGER, board INTEGER, period INTEGER, score INTEGER NOT NULL, time INTEGER NOT NULL,
+           room INTEGER NOT NULL, PRIMARY KEY (role, board, period)) WITHOUT ROWID;
+       CREATE INDEX scores_by_place ON scores (board, period, score DESC, time);
+       CREATE INDEX scores_of_room ON scores (room) WHERE room != 0;
+       CREATE TABLE rooms (id INTEGER PRIMARY KEY AUTOINCREMENT, board INTEGER NOT NULL, period INTEGER NOT NULL,
+           grade INTEGER NOT NULL, size INTEGER NOT NULL, least INTEGER NOT NULL, most INTEGER NOT NULL);
+       CREATE INDEX rooms_of_grade ON rooms (board, period, grade);
+       CREATE TABLE likes (role INTEGER, board INTEGER, count INTEGER NOT NULL, PRIMARY KEY (role, board))
+           WITHOUT ROWID;
+       CREATE TABLE friends (role INTEGER, friend INTEGER, PRIMARY KEY (role, friend)) WITHOUT ROWID;
+       CREATE TABLE applications (id INTEGER PRIMARY KEY, role INTEGER NOT NULL, sender INTEGER NOT NULL,
+           UNIQUE (role, sender));
+       CREATE INDEX applications_of_sender ON applications (sender);
+       CREATE TABLE gifts (tag INTEGER PRIMARY KEY AUTOINCREMENT, role INTEGER NOT NULL, sender INTEGER NOT NULL);
+       CREATE INDEX gifts_of_role ON gifts (role);)",
 };
 
 Path FileIn(const Path& folder) { return folder / "accounts.db"; }

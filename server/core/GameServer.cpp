@@ -86,6 +86,7 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
     Engine::Json data;
     (*handler)(visit, *record, data);
     if (!visit.IsDeleted) {
+        visit.On.AfterVisit(visit);
         std::string text = player->Text();
         Require(isLogin || text.size() <= std::max(LargestPlayer, role->Player.size()), "the player has too much");
         if (text != role->Player) _store.WritePlayer(ids.roleId, text);

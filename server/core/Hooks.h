@@ -48,6 +48,7 @@ struct FightEnd {
 struct Hooks {
     Hook<> NewDay;    ///< before his first request of a day; the day's records have begun again by themselves
     Hook<> EachVisit; ///< before each request: what time has brought
+    Hook<> AfterVisit; ///< after each request that was done
     Hook<ServerHelper::Login_RecvData&> Login;
     Hook<ServerHelper::AcrossDay__RecvData&> AcrossDay;
     Hook<const FightEnd&, ServerHelper::EndFight_RecvData&> FightEnded; ///< what it gives is among the reply's totals

@@ -37,6 +37,9 @@ public:
     /// What a repair of the file has left to be told, once.
     std::optional<Code> TakeNotice();
 
+    /// For the tables between players, whose statements stand with their features.
+    Database& Shared() { return *_database; }
+
     // --- players ---
 
     struct Role {

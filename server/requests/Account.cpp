@@ -3,11 +3,11 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Text.h"
 #include "game/config/rows/SettingRows.h"
-#include "game/net/records/FriendRecords.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/social/Profiles.h"
 
 namespace Morvell::Server {
 
@@ -72,11 +72,8 @@ WxCode_RecvData UseGiftCode(Visit& visit, const WxCode_SendData& send) {
     return reply;
 }
 
-heartBeat_RecvData HeartBeat(Visit&, const RoleFirst_SendData&) { return {.flags = {0, 0}}; }
-
 void ShowAccount(Visit& visit, Login_RecvData& reply) {
-    const std::string& nick = visit.Me.Nick; // one of the player's own travels as a base-62 text
-    reply.nick = nick.starts_with("user") ? nick : Engine::ToBase62(nick);
+    reply.nick = TravellingNick(visit.Me.Nick);
     reply.head = visit.Me.Head;
     reply.weChatCodeEnable = !visit.Settings.GiftCodes.empty();
 }
@@ -93,7 +90,6 @@ void AddAccountRequests(Requests& requests) {
     requests.Add("cancellation", Cancellation);
     requests.Add("updateNick", UpdateNick);
     requests.Add("wxCode", UseGiftCode);
-    requests.Add("heartBeat", HeartBeat);
     requests.On.Login.Add(ShowAccount);
 }
 

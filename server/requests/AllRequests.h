@@ -29,6 +29,8 @@ void AddPetRequests(Requests& requests);
 void AddWarSoulRequests(Requests& requests);
 void AddActivityRequests(Requests& requests);
 void AddModeRequests(Requests& requests);
+void AddRankingRequests(Requests& requests);
+void AddFriendRequests(Requests& requests);
 void AddCreationRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
@@ -58,6 +60,8 @@ inline void AddAllRequests(Requests& requests) {
         AddWarSoulRequests,
         AddActivityRequests,
         AddModeRequests,
+        AddRankingRequests,
+        AddFriendRequests,
         AddCreationRequests,
         AddTestRequests,
     };

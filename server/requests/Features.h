@@ -2,6 +2,7 @@
 // What one feature asks of another; each is in its feature's file. What many must hear of is a hook (Hooks.h).
 
 #include "engine/base/Text.h"
+#include "game/config/HeroRules.h"
 #include "game/net/records/FightRecords.h"
 #include "server/core/Visit.h"
 
@@ -26,5 +27,8 @@ int EnergyOfMonthCards(Visit& visit);
 int TalentsLearned(Visit& visit, TalentType track);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
 void Deliver(Visit& visit, const std::string& order, int shopId);
+/// Progress.cpp and WarSouls.cpp: what the hero has from them.
+HeroRules::Additions AdditionsOfTalents(Visit& visit);
+HeroRules::Additions AdditionsOfShrine(Visit& visit);
 
 } // namespace Morvell::Server

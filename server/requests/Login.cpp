@@ -69,8 +69,6 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
     reply.roleId = visit.RoleId;
     reply.createTime = me.CreateTime;
     reply.dayFirstLogin = !std::exchange(visit.Mine<LoginToday>().IsKnown, true);
-    reply.friendConfig = {
-        .friendsMaxCount = 50, .connectTime = 60, .offLineTime = 300, .friendsUpdateTime = 10, .recommendTime = 10};
     FillDay(visit, reply);
     visit.On.Login(visit, reply);
 

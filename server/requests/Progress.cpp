@@ -94,6 +94,11 @@ int TalentsLearned(Visit& visit, TalentType track) {
     return track == TalentType::Advanced ? learned.Big - LearnedTalents().Big : learned.Small;
 }
 
+HeroRules::Additions AdditionsOfTalents(Visit& visit) {
+    const LearnedTalents& learned = visit.Mine<LearnedTalents>();
+    return HeroRules::OfTalents(learned.Small, learned.Big);
+}
+
 void AddProgressRequests(Requests& requests) {
     requests.Add("chapterAward", OpenChapterBox);
     requests.Add("receiveLevelAward", ReceiveLevelAward);

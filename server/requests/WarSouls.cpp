@@ -6,6 +6,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/WarSoulRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -156,6 +157,11 @@ WarSpiritInfo WarSoulSnapshot(Visit& visit) {
     return info;
 }
 } // namespace
+
+HeroRules::Additions AdditionsOfShrine(Visit& visit) {
+    const WarSouls& souls = visit.Mine<WarSouls>();
+    return HeroRules::OfShrine(souls.ShrineLevel, souls.ShrineGrade);
+}
 
 void AddWarSoulRequests(Requests& requests) {
     requests.Add("astrology", Astrology);

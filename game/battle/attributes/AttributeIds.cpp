@@ -6,6 +6,7 @@
 #include "game/app/helpers/StringHelper.h"
 
 #include <cmath>
+#include "game/config/HeroRules.h"
 
 namespace Morvell {
 namespace {
@@ -97,8 +98,7 @@ float PropertityServices::GetPropertityLossRatio(const Propertity& propertity) {
 float PropertityServices::GetAdditionValue(float value) { return std::abs(value) / 100 + 1; }
 
 bool PropertityServices::IsPropertityAddition(int effectConfigId) {
-    constexpr int directAddition = 3000;
-    return effectConfigId == directAddition;
+    return effectConfigId == HeroRules::DirectAddition;
 }
 
 PropertityData PropertityServices::GetTestPropertity() {

@@ -12,9 +12,6 @@ namespace {
 /// The sources that are merged first, in their order. The pets come on top: no per cent of these raises what they give.
 constexpr AddProType MainSources[] = {AddProType::Talent, AddProType::Hero, AddProType::Equip, AddProType::Shrine,
                                       AddProType::EquipSuit};
-/// Per cent by which the flat values of equipment grow.
-constexpr int EquipBonusId = -11000;
-
 } // namespace
 
 PropertityServices::PropertityServices() = default;
@@ -62,13 +59,11 @@ bool PropertityServices::CheckBaseProIsCalculated() const {
 }
 
 void PropertityServices::ReCalculateMyHeroData() {
-    std::map<int, std::int64_t> sums;
+    using enum AddProType;
+    const auto of = [this](AddProType type) -> BasePropertity& { return *GetBasePropertity(type, false); };
+    const auto sums = HeroRules::Sum({of(Talent), of(Hero), of(Equip), of(Shrine)});
     for (AddProType type : MainSources) {
-        BasePropertity& source = *GetBasePropertity(type, false);
-        const auto bonus = type == AddProType::Equip ? sums.find(EquipBonusId) : sums.end();
-        const float factor = bonus == sums.end() ? 1 : std::max(1 + static_cast<float>(bonus->second) / 100, 1.f);
-        for (const auto& [id, value] : source.Addition)
-            sums[id] += static_cast<std::int64_t>((id > 0 ? factor : 1) * static_cast<float>(value));
+        BasePropertity& source = of(type);
         for (int id : source.PassiveSkill) ++_myHeroBaseData->Passives[id];
         source.IsCalculated = true;
     }

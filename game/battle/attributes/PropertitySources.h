@@ -2,16 +2,14 @@
 // The six sources of the hero's attributes. Each reads its inputs when it is made, and again after it was marked.
 
 #include "game/battle/attributes/PropertityServices.h"
+#include "game/config/HeroRules.h"
 
 namespace Morvell {
 
-class Equip;
 class PetData;
 
-class BasePropertity {
+class BasePropertity : public HeroRules::Additions {
 public:
-    std::map<int, int> Addition;   ///< by attribute id
-    std::vector<int> PassiveSkill; ///< buffs
     bool IsChanged = true;         ///< its inputs are to be read again
     bool IsCalculated = false;     ///< what it holds is in the merged set
 
@@ -23,7 +21,8 @@ public:
 
 protected:
     virtual void GetData() = 0;
-    void ClearData();
+    void ClearData() { Take({}); }
+    void Take(HeroRules::Additions additions) { Additions::operator=(std::move(additions)); }
 };
 
 /// The hero in use, and his skin.
@@ -31,26 +30,19 @@ class BaseHeroPropertityData : public BasePropertity {
     void GetData() override;
 };
 
-/// Two tracks of rows, of which each counts once: what was learned is never taken away.
+/// Two tracks of rows: what was learned is never taken away.
 class TalentPropertityData : public BasePropertity {
-protected:
-    /// Adds the rows after `current` up to `next`.
-    template <class Row>
-    void Climb(int& current, int next, bool (*isPassive)(const Row&));
-
-private:
     void GetData() override;
-    int _curNormalLevel = 0, _curHighLevel = 1000;
+    int _curNormalLevel = 0, _curHighLevel = HeroRules::NoHighTalent;
 };
 
-class ShrinePropertityData : public TalentPropertityData {
+class ShrinePropertityData : public BasePropertity {
     void GetData() override;
-    int _curLevel = 0, _curGrade = 2001;
+    int _curLevel = 0, _curGrade = HeroRules::NoShrineGrade;
 };
 
 class EquipPropertityData : public BasePropertity {
     void GetData() override;
-    void CalculateAddition(const Equip& equip);
 };
 
 class EquipSuitPropertityData : public BasePropertity {

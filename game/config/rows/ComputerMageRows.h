@@ -1,0 +1,24 @@
+#pragma once
+// The computer-run mages, who take the places that people leave free in rooms and lists.
+
+#include "game/config/Row.h"
+
+#include <string>
+#include <vector>
+
+namespace Morvell {
+
+/// The id is his role id, far below those of people. The weakest stands first.
+struct ComputerMageConfig : IConfig {
+    std::string Name; ///< says that he is no person
+    std::string Head; ///< picture in the UI package Public
+    int Level = 0;
+    int HeroId = 0;
+    std::vector<int> Equips; ///< what he wears
+    std::vector<int> Pets;
+    int Quality = 0;    ///< of all these
+    int PieceLevel = 0; ///< of all these
+    ROW_COLUMNS(Name, Head, Level, HeroId, Equips, Pets, Quality, PieceLevel)
+};
+
+} // namespace Morvell
