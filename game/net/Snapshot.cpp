@@ -3,6 +3,7 @@
 // window hears of it last. What still has no service stands in the lists with the call that will take it.
 
 #include "engine/base/Log.h"
+#include "game/activities/ActivityServices.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/mail/MailServices.h"
@@ -20,6 +21,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/SkinServices.h"
+#include "game/modes/PagodaServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
@@ -180,7 +182,7 @@ const Taker<Login> LoginTakers[] = {
     {"RightActivity::SyncWeb_OperationGift(timeLimitGIft)", NotBuilt},
     {"RightActivity::SyncWeb_GradeLevelAward(fundItem)", NotBuilt},
     {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
-    {"ActivityServices::SyncActivitys(activityCount)", NotBuilt},
+    {"SyncActivitys", [](Login data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
     {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
     {"SycnWed_Rank",
      [](Login data) {
@@ -194,7 +196,7 @@ const Taker<Login> LoginTakers[] = {
     {"GiftServices::InitGift(giftList)", NotBuilt},
     {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
     {"getWarInfo(warItemP, false)", NotBuilt},
-    {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
+    {"PagodaServices", [](Login data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
     {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
@@ -255,7 +257,7 @@ const Taker<Day> DayTakers[] = {
      }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
     {"SyncSkinOpenTime", [](Day data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
-    {"ActivityServices::SyncActivitys(activityCount)", NotBuilt},
+    {"SyncActivitys", [](Day data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
     {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
     {"SycnWed_Rank",
      [](Day data) {
@@ -274,7 +276,7 @@ const Taker<Day> DayTakers[] = {
     {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
     {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
     {"SyncWeb_MonthCard", [](Day data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
-    {"PagodaServices::InitData(trailTowerInfo)", NotBuilt},
+    {"PagodaServices", [](Day data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
     {"changeResources",
      [](Day data) {
          for (const Item2& total : data.changeResources)

@@ -28,12 +28,14 @@ Period PeriodAt(const Clock& clock, std::int64_t time, CalendarEvent event) {
 
 Period PeriodOf(Visit& visit, CalendarEvent event) {
     Period period = PeriodAt(visit.Clock, visit.Today(), event);
-    if (visit.Settings.HasTestRequests && visit.Mine<OpenEvents>().AreAllOpen) {
+    if (AreEventsKeptOpen(visit)) {
         period.End = period.NextBegin;
         period.IsOpen = true;
     }
     return period;
 }
+
+bool AreEventsKeptOpen(Visit& visit) { return visit.Settings.HasTestRequests && visit.Mine<OpenEvents>().AreAllOpen; }
 
 void KeepEventsOpen(Visit& visit) { visit.Mine<OpenEvents>().AreAllOpen = true; }
 

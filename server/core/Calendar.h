@@ -24,6 +24,7 @@ Period PeriodAt(const Clock& clock, std::int64_t time, CalendarEvent event);
 Period PeriodOf(Visit& visit, CalendarEvent event);
 /// For developers: from now on this player's events stay open until they begin again.
 void KeepEventsOpen(Visit& visit);
+bool AreEventsKeptOpen(Visit& visit);
 
 /// The rows of a table take turns, one a period.
 template <class Row> const Row& RowInTurn(const Period& period) {

@@ -26,6 +26,7 @@ namespace Morvell::Server {
 
 class Visit;
 struct Amount;
+struct SideMode;
 
 template <class... Args> class Hook {
 public:
@@ -56,6 +57,8 @@ struct Hooks {
     Hook<> Deleted; ///< for what a feature keeps outside his records, which go by themselves
     /// Who keeps the kinds of things that Player has no place for.
     std::map<ItemType, void (*)(Visit&, const Amount&)> Give;
+    /// What the modes of the activity hall add to their fights (server/requests/Fights.h).
+    std::map<ActivityType, const SideMode*> SideModes;
 
     /// For what the replies to "login" and "acrossDay" both have.
     template <class Fill> void Snapshot(Fill fill) {

@@ -9,6 +9,9 @@ void AddAccountRequests(Requests& requests);
 void AddTextRequests(Requests& requests);
 void AddLoginRequests(Requests& requests);
 void AddFightRequests(Requests& requests);
+void AddSideFightRequests(Requests& requests);
+void AddDailyChallengeRequests(Requests& requests);
+void AddTowerRequests(Requests& requests);
 void AddProgressRequests(Requests& requests);
 void AddShareRequests(Requests& requests);
 void AddEnergyRequests(Requests& requests);
@@ -40,6 +43,9 @@ inline void AddAllRequests(Requests& requests) {
         AddTextRequests,
         AddLoginRequests,
         AddFightRequests,
+        AddSideFightRequests,
+        AddDailyChallengeRequests,
+        AddTowerRequests,
         AddProgressRequests,
         AddShareRequests,
         AddEnergyRequests,

@@ -6,16 +6,10 @@
 #include "game/net/records/FightRecords.h"
 #include "server/core/Visit.h"
 
-namespace Morvell {
-struct DropConfig;
-}
-
 namespace Morvell::Server {
 
 /// Account.cpp: the address of the player's picture; an empty one changes nothing.
 void TakeHead(Visit& visit, const std::string& head);
-/// FightDrops.cpp: whether a chapter can have dropped what a report names.
-bool CanHaveDropped(const ServerHelper::EndFight_Common& report, const DropConfig& drops);
 /// Mail.cpp: writes to this player, in his language. Both texts are rows of LanguageConfig, filled with `values`.
 void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values = {},
               const std::vector<Amount>& attachments = {});
@@ -30,5 +24,7 @@ void Deliver(Visit& visit, const std::string& order, int shopId);
 /// Progress.cpp and WarSouls.cpp: what the hero has from them.
 HeroRules::Additions AdditionsOfTalents(Visit& visit);
 HeroRules::Additions AdditionsOfShrine(Visit& visit);
+/// Tower.cpp: the highest floor that he has ever passed.
+int HighestTowerFloor(Visit& visit);
 
 } // namespace Morvell::Server

@@ -1,11 +1,11 @@
-// The limits of what a chapter fight can drop: those that the game's own rules (game/battle/drops/) keep, also across
+// The limits of what a fight can drop: those that the game's own rules (game/battle/drops/) keep, also across
 // restarts. Powers of the hero raise chances, never a limit.
 
 #include "game/config/DropTexts.h"
 #include "game/config/rows/DropRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
-#include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 #include <algorithm>
 #include <limits>
@@ -33,13 +33,13 @@ std::int64_t CountDrops(const std::vector<Item2>& items, const std::function<boo
 
 /// A boss rolls for pet items, too, while there is room for one. It draws them from its own plain list, as many as its
 /// range says and the cap of the plain items allows.
-int MostPetRolls(const DropConfig& drops) {
+int MostPetRolls(const PetDropRow& drops) {
     if (drops.PetItemMax < 1 || drops.BossItemList.empty()) return drops.PetItemMax;
     const int atOnce = ReadDropRange(drops.BossItemRange).value_or(DropRange{}).Most;
     return std::max(drops.PetItemMax, std::min(drops.ItemMax, drops.PetItemMax - 1 + atOnce));
 }
 
-bool CanHaveDroppedItems(const EndFight_Common& report, const DropConfig& drops) {
+bool CanHaveDroppedItems(const EndFightDataBase& report, const PetDropRow& drops) {
     const std::int64_t plain = CountDrops(report.dropItems, [&](int id) {
         return id == UsualDropItem || Lists(drops.ItemList, id) || Lists(drops.BossItemList, id);
     });
@@ -54,7 +54,7 @@ bool IsSimple(int id) {
     return (equip && equip->Grade == EquipGrade::Normal) || (pet && pet->Grade == PetGrade::A);
 }
 
-bool CanHaveDroppedGear(const std::vector<Equip4>& pieces, const DropConfig& drops) {
+bool CanHaveDroppedGear(const std::vector<Equip4>& pieces, const PetDropRow& drops) {
     if (std::ssize(pieces) > drops.EquipMax) return false;
     int weight = 0;
     for (const Equip4& piece : pieces) {
@@ -68,7 +68,7 @@ bool CanHaveDroppedGear(const std::vector<Equip4>& pieces, const DropConfig& dro
 }
 } // namespace
 
-bool CanHaveDropped(const EndFight_Common& report, const DropConfig& drops) {
+bool CanHaveDropped(const EndFightDataBase& report, const PetDropRow& drops) {
     return report.dropGold >= 0 && report.dropGold <= drops.CoinMax && report.dropExp >= 0 &&
            report.dropExp <= drops.ExpMax && CanHaveDroppedItems(report, drops) &&
            CanHaveDroppedGear(report.dropEquips, drops);

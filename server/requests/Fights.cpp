@@ -11,6 +11,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 #include <algorithm>
 
@@ -22,18 +23,6 @@ namespace {
 constexpr int Gold = static_cast<int>(GoodsId::Gold), Gem = static_cast<int>(GoodsId::Gem),
               Experience = static_cast<int>(GoodsId::EXP);
 constexpr int FirstVictoryAward = 3904; ///< the staff that the first tutorial has him wear
-
-struct ChapterFight {
-    static constexpr Kept As{"fight"};
-    int Chapter = 0; ///< of the running fight, 0: none
-    std::int64_t Id = 0, LastId = 0;
-    bool HasFought = false;   ///< a fight was fought to its end
-    bool HasAdRevival = true; ///< the running fight still has its free revival
-    template <class F> void Fields(F&& f) {
-        f("chapter", Chapter), f("id", Id), f("lastId", LastId), f("hasFought", HasFought),
-            f("hasAdRevival", HasAdRevival);
-    }
-};
 
 const ChapterConfig* ChapterOf(int index) {
     for (const ChapterConfig* row : ConfigService::GetAll<ChapterConfig>())
@@ -53,15 +42,16 @@ int DrawValue(const std::vector<std::string>& entries) {
 
 /// Learning to fight is free until a first fight has ended; a restored fight was paid for.
 StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
-    ChapterFight& fight = visit.Mine<ChapterFight>();
+    RunningFight& fight = visit.Mine<RunningFight>();
     const ChapterConfig& chapter = RowOf<ChapterConfig>(send.chapterId);
     if (send.isRestoreFight) {
-        Require(fight.Chapter == chapter.Id, "no such fight was interrupted");
+        Require(fight.Chapter == chapter.Id && fight.Activity == 0, "no such fight was interrupted");
     } else {
         Require(chapter.Type == 0 && chapter.Index <= HighestChapter(visit), "this chapter is not open");
         if (!send.isGuide || fight.HasFought) visit.Pay({static_cast<int>(GoodsId::Energy), chapter.Use});
         fight.Chapter = chapter.Id;
         fight.Id = ++fight.LastId;
+        fight.Activity = 0;
     }
     fight.HasAdRevival = true; // a restored fight may go on from before the hero's fall
     const auto& prizes = ConfigService::GetAll<TurnplateAwardConfig>();
@@ -71,21 +61,13 @@ StartFight_RecvData StartFight(Visit& visit, const StartFight_SendData& send) {
             .fightId = fight.Id};
 }
 
-void GiveTurntablePrize(Visit& visit, const ChapterConfig& chapter, int prizeId) {
-    const TurnplateAwardConfig* prize = ConfigService::Get<TurnplateAwardConfig>(prizeId);
-    if (!prize || prize->TargetType < 0 || prize->TargetType >= std::ssize(chapter.TurntableReward)) return;
-    visit.Give({prize->TargetType == 0 ? Gold : Gem,
-                static_cast<std::int64_t>(chapter.TurntableReward[prize->TargetType]) * prize->RateValue});
-}
-
 EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
-    enum { NoFight = 1, Impossible = 2 };
     Player& me = visit.Me;
-    ChapterFight& fight = visit.Mine<ChapterFight>();
+    RunningFight& fight = visit.Mine<RunningFight>();
     EndFight_RecvData reply;
     reply.level = me.Level;
     reply.chapterId = me.Chapter;
-    if (fight.Chapter == 0) {
+    if (fight.Chapter == 0 || fight.Activity != 0) {
         reply.code = NoFight;
         return reply;
     }
@@ -96,12 +78,7 @@ EndFight_RecvData EndFight(Visit& visit, const EndFight_Common& send) {
     }
     fight.Chapter = 0;
     fight.HasFought = true;
-    visit.Give({Gold, send.dropGold});
-    visit.Give({Experience, send.dropExp});
-    for (const auto* items : {&send.dropItems, &send.dropPetItems})
-        for (const Item2& item : *items) visit.Give({item.configId, item.count});
-    for (const Equip4& piece : send.dropEquips) visit.Give({piece.configId, 1, piece.qualityId});
-    GiveTurntablePrize(visit, chapter, send.drawConfigId);
+    GiveDrops(visit, send, chapter);
 
     const bool isWon = send.fightResult == 1;
     const ChapterConfig* next =
@@ -150,7 +127,7 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
 /// For gems as often as the player pays, through an ad once a fight.
 Resurgence_RecvData Resurgence(Visit& visit, const Resurgence_SenData& send) {
     constexpr int forGems = 0, price = 100;
-    ChapterFight& fight = visit.Mine<ChapterFight>();
+    RunningFight& fight = visit.Mine<RunningFight>();
     Require(fight.Chapter != 0, "there is no fight");
     if (send.useType == forGems) {
         visit.Pay({Gem, price});
@@ -167,10 +144,25 @@ fightRecord_RecvData CheckFigures(Visit&, const FightRecord_SendData& send) {
 }
 
 clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
-    visit.Mine<ChapterFight>().Chapter = 0;
+    RunningFight& fight = visit.Mine<RunningFight>();
+    if (fight.Activity == 0) fight.Chapter = 0;
+    fight.CanResume = false;
     return {};
 }
 } // namespace
+
+void GiveDrops(Visit& visit, const EndFightDataBase& report, const ChapterConfig& chapter, int turntablePerCent) {
+    visit.Give({Gold, report.dropGold});
+    visit.Give({Experience, report.dropExp});
+    for (const auto* items : {&report.dropItems, &report.dropPetItems})
+        for (const Item2& item : *items) visit.Give({item.configId, item.count});
+    for (const Equip4& piece : report.dropEquips) visit.Give({piece.configId, 1, piece.qualityId});
+
+    const TurnplateAwardConfig* prize = ConfigService::Get<TurnplateAwardConfig>(report.drawConfigId);
+    if (!prize || prize->TargetType < 0 || prize->TargetType >= std::ssize(chapter.TurntableReward)) return;
+    const std::int64_t count = static_cast<std::int64_t>(chapter.TurntableReward[prize->TargetType]) * prize->RateValue;
+    visit.Give({prize->TargetType == 0 ? Gold : Gem, count * turntablePerCent / 100});
+}
 
 void AddFightRequests(Requests& requests) {
     requests.Add("startFight", StartFight);
@@ -180,7 +172,8 @@ void AddFightRequests(Requests& requests) {
     requests.Add("fightRecord", CheckFigures);
     requests.Add("clearState", ClearState);
     requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
-        reply.fightState = reply.fightChapterId = visit.Mine<ChapterFight>().Chapter != 0;
+        const RunningFight& fight = visit.Mine<RunningFight>();
+        reply.fightState = reply.fightChapterId = fight.Chapter != 0 && (fight.Activity == 0 || fight.CanResume);
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/net/records/LoginRecords.h"
 
-#include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/config/rows/RankRows.h"
@@ -47,8 +46,6 @@ template <class Reply> void FillDay(Visit& visit, Reply& reply) {
     reply.loginDays = visit.Me.LoginDays;
 
     // Nobody can do anything in these yet; a feature takes its lines into its own hook.
-    for (const ActivityConfig* row : ConfigService::GetAll<ActivityConfig>()) // without an end time: not open
-        reply.activityCount.push_back({.configId = row->Id, .leftBuyCount = row->MaxBuyCount});
     reply.rankAward = {.awardState = 1, .levelId = static_cast<int>(RankGradeType::T0)};
     if (const auto& seasons = ConfigService::GetAll<SeasonConfig>(); !seasons.empty())
         reply.rankAward.rankSeason = seasons.front()->Id;
@@ -91,6 +88,7 @@ AcrossDay__RecvData AcrossDay(Visit& visit, const OnlyRole_SendData&) {
     FillDay(visit, reply);
     visit.On.AcrossDay(visit, reply);
     reply.changeResources = Resources(visit);
+    for (const Item2& total : visit.Totals().changeItems) reply.changeResources.push_back(total); // the day's gifts
     return reply;
 }
 } // namespace

@@ -1,6 +1,7 @@
 #include "game/app/framework/PrepareDataService.h"
 
 #include "engine/base/Error.h"
+#include "game/activities/ActivityServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
 
 #include <vector>
@@ -8,9 +9,10 @@
 namespace Morvell {
 
 namespace {
-/// All data services, one line each: "&ActivityServices::Instance(),".
+/// All data services, one line each.
 std::vector<IPrepareDataServiceInterface*> PreparedServices() {
     return {
+        &ActivityServices::Instance(),
         &ElementArenaServices::Instance(),
     };
 }

@@ -19,10 +19,14 @@
 #include "game/battle/monsterskills/MissileService.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/RankRows.h"
+#include "game/modes/PagodaServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/FightRequests.h"
+#include "game/net/requests/HallRequests.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/DownLoadEntity.h"
@@ -114,14 +118,24 @@ void BattleRoads::BeginActivity(int activityId, BattleType battleType, int chapt
 }
 
 void BattleRoads::ResumeBattle(std::function<void(bool)> onBack) {
-    if (RestoreGameService::Instance().SavedType() != BattleType::Main) return onBack(true); // NotBuilt: activities
     const auto restore = [=] { RestoreBattle([=] { onBack(true); }); };
     const auto fail = [=](std::int64_t code, const std::string&) {
         constexpr int noSuchFight = 104;
         if (code == noSuchFight) RestoreGameService::Instance().ClearSaveData(true);
         onBack(code == noSuchFight);
     };
-    ServerHelper::startFight(Player().CurChapterID, true, false, Player().FightId, restore, fail);
+    const BattleType type = RestoreGameService::Instance().SavedType();
+    if (type == BattleType::Main)
+        return ServerHelper::startFight(Player().CurChapterID, true, false, Player().FightId, restore, fail);
+    const ActivityConfig* activity = ConfigService::Get<ActivityConfig>(Player().ActivityId);
+    if (!activity || activity->BattleType != type) return onBack(true);
+    const auto goOn = [=](int baseChapterId) {
+        Player().ActivityDifficultyChapterID.SetValue(baseChapterId);
+        restore();
+    };
+    const auto ask = [=] { ServerHelper::startChallengeDay(*activity, "", true, goOn, fail); };
+    if (type == BattleType::Activity_Gagoda) PagodaServices::Instance().LoadWindowAssets(ask);
+    else DownLoadEntity::Create(LoadIds::GetPetLoadAndOther_Element({})).AddComplete(ask).Send();
 }
 
 void BattleRoads::RestoreBattle(Action action) {

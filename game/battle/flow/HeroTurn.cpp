@@ -128,8 +128,10 @@ void WaitMonsterDie::OnUpdate(BattleFsm& fsm, float elapseSeconds, float) {
     if (_timer >= interval) GoOn(fsm);
 }
 
+bool WaitMonsterDie::GrantsExtraShot() { return FireBuffs(EffectTriType::WaitMonsterDieTri); }
+
 FlowType WaitMonsterDie::GetNextFlowType(BattleFsm&) {
-    if (!FireBuffs(EffectTriType::WaitMonsterDieTri)) return FlowType::PickUp;
+    if (!GrantsExtraShot()) return FlowType::PickUp;
     UIServices::Instance().OpenWindow(UiEnum::Panel_BattleHint, UiLayer::Low, UiPackageEnum::Battle, false,
                                       WindowAnimationType::None);
     return FlowType::PlayerReadyAttack;

@@ -76,6 +76,10 @@ public:
     void OnUpdate(BattleFsm& fsm, float elapseSeconds, float) override;
     Morvell::FlowType GetNextFlowType(BattleFsm& fsm) override;
 
+protected:
+    /// Fires the buffs that let the hero shoot again.
+    virtual bool GrantsExtraShot();
+
 private:
     float _timer = 0; ///< seconds without a dying monster
 };

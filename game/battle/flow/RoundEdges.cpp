@@ -64,12 +64,16 @@ void BornMonster::OnUpdate(BattleFsm& fsm, float, float) {
     }
 }
 
-FlowType BornMonster::GetNextFlowType(BattleFsm&) {
+bool BornMonster::HasSkillAtBoss() {
     constexpr int skillAtBossBuff = 70101;
+    return MyHero().MyBuffState().HaveBuff(skillAtBossBuff);
+}
+
+FlowType BornMonster::GetNextFlowType(BattleFsm&) {
     FireBuffs(EffectTriType::OnMonsterCreateComplete);
     if (!_isBossBirth) return FlowType::PlayerReadyAttack;
     FireBuffs(EffectTriType::OnBossCreateComplete);
-    return MyHero().MyBuffState().HaveBuff(skillAtBossBuff) ? FlowType::EquipChioseSkill : FlowType::PlayerReadyAttack;
+    return HasSkillAtBoss() ? FlowType::EquipChioseSkill : FlowType::PlayerReadyAttack;
 }
 
 void BornMonster::OnLeave(BattleFsm&, bool) {

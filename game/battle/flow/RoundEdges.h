@@ -18,6 +18,9 @@ protected:
     virtual bool IsCreateMonster(BattleFsm& fsm);
     virtual void CreateMonster(BattleFsm& fsm, bool isFistBorn);
     virtual void OnMonsterBornEnd();
+    bool IsBossBirth() const { return _isBossBirth; }
+    /// The hero's gear gives him a skill when a boss arrives.
+    static bool HasSkillAtBoss();
 
 private:
     enum class Wait { Births, Banner, BirthSkills, Allies };

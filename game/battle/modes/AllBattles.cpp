@@ -1,14 +1,22 @@
 #include "game/battle/modes/AllBattles.h"
 
+#include "game/battle/modes/CavernBattle.h"
+#include "game/battle/modes/ChallengeBattle.h"
 #include "game/battle/modes/CommonBattle.h"
 #include "game/battle/modes/CreationBattle.h"
+#include "game/battle/modes/PagodaBattle.h"
+#include "game/battle/modes/ReelBattle.h"
 
 namespace Morvell {
 
 std::vector<std::unique_ptr<BattleBase>> MakeAllBattles() {
     std::vector<std::unique_ptr<BattleBase>> battles;
     battles.push_back(std::make_unique<CommonBattle>());
-    // NotBuilt: ReelBattle, CavernBattle, ChallengeBattle, RankBattle, PagodaBattle, ElementArenaBattle, ShootBallBattle
+    battles.push_back(std::make_unique<ReelBattle>());
+    battles.push_back(std::make_unique<CavernBattle>());
+    battles.push_back(std::make_unique<ChallengeBattle>());
+    battles.push_back(std::make_unique<PagodaBattle>());
+    // NotBuilt: RankBattle, ElementArenaBattle, ShootBallBattle
     battles.push_back(std::make_unique<CreationBattle>());
     return battles;
 }

@@ -6,6 +6,7 @@
 #include "game/app/framework/Steps.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/modes/PagodaServices.h"
 
 namespace Morvell {
 
@@ -20,7 +21,7 @@ const Kind Kinds[] = {
     {ConditionType::FightTime, [](int value) { return PlayerDataServices::Instance().CoustomData.FightTime >= value; }},
     {ConditionType::RoleLevel, [](int value) { return PlayerDataServices::Instance().PlayerLevel >= value; }},
     {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
-    {ConditionType::PagodaIndex, NotBuilt},                            // at least this floor of the tower was passed
+    {ConditionType::PagodaIndex, [](int value) { return PagodaServices::Instance().PassPagodaIndex_Max >= value; }},
     {ConditionType::CarnivalID, [](int value) { return CarnivalService::Instance().GetCarnivalID() >= value; }},
     {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
 };

@@ -1,5 +1,6 @@
 #include "game/screens/hints/HintConditions.h"
 
+#include "game/activities/ActivityServices.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/mail/MailServices.h"
@@ -64,7 +65,7 @@ const HintRow Conditions[] = {
     {126, "HasFreeAdGift(0)", NotBuilt},
     {127, "HasFreeAdGift(1)", NotBuilt},
     {128, "HasFreeAdGift(2)", NotBuilt},
-    {129, "HasAnyActivityJoin", NotBuilt},
+    {129, "HasAnyActivityJoin", [] { return ActivityServices::Instance().HasAnyActivityJoin(); }},
     {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }, UiEnum::Panel_RankGrade},
     {131, "RechargeLoginService::IsAnyCanAward", NotBuilt},
     {132, "TimeOperateGiftServices::HavePopGiftModel", NotBuilt},

@@ -2,6 +2,7 @@
 // Small parts that many windows share. Each is made from its component and filled by SetData.
 
 #include "game/app/items/ItemData.h"
+#include "game/net/records/BoxState.h"
 #include "game/ui/cells/Btn_AD.h"
 #include "game/ui/cells/BuffShowUIData.h"
 #include "game/ui/cells/Com_Expend.h"
@@ -72,8 +73,6 @@ private:
 };
 
 // --- boxes, buffs, heads ---
-
-enum class BoxStateType { Lock, CanGet, IsGet };
 
 /// A box of rewards on the chapter map.
 class Btn_AwardBox : public RefTarget {
