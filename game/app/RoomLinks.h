@@ -26,10 +26,6 @@ struct RoomLinks {
     static inline Action OfferPopGift = [] {};
     /// Timed offers wait for an answer of the server.
     static inline std::function<bool()> OffersWaitForServer = [] { return false; };
-    /// What the battle pass and the month cards add to the energy that recovers by itself.
-    static inline std::function<int()> BattlePassEnergy = [] { return 0; };
-    /// The paid totals have changed: rewards for paying are worked out again.
-    static inline Action PaidTotalsChanged = [] {};
     /// Shares the game; `onEnd` hears whether the player did.
     static inline std::function<void(int shareId, std::function<void(bool ok)> onEnd)> Share =
         [](int, const auto& onEnd) { onEnd(false); };

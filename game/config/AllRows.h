@@ -21,6 +21,7 @@
 #include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/config/rows/PayPlanRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/RecycleRows.h"
@@ -67,7 +68,8 @@ using AllRows = RowTypes<
     FunctionConfig, GiftConfig, GradeChapterAwardConfig, GradeLevelAwardConfig, GuideConfig, GuideStepConfig,
     HeroConfig, HeroPropertityConfig, HintConfig, IconBGConfig, ItemConfig, JigsawConfig, LanguageConfig, LevelConfig,
     MapConfig, MiniGameConfig, MonsterChartConfig, MonsterChartSkillConfig, MonsterChartStarConfig, MonsterConfig,
-    MonsterEditorLevel, MonthCardConfig, OperateGiftConfig, OptionalGiftConfig, PayConfing, PetConfig, PetGradeConfig,
+    MonsterEditorLevel, MonthCardConfig, OperateGiftConfig, OptionalGiftConfig, PayConfing,
+    PayPlanConfig, PetConfig, PetGradeConfig,
     PetQualityConfig, PetQualityLevelConfig, PetQualityRuleConfig, PetSkillConfig, PlayerExpConfig, PopGiftBaseConfig,
     PopGiftConfig, QualifyingConfig, RaffleConfig, RafflePoolConfig, RankingConfig, RechargeLoginConfig,
     RecyclingConfig, RecyclingExchangeConfig, RecyclingRuleConfig, SavingPotConfig, SeasonConfig, ShareConfig,

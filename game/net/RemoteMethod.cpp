@@ -83,6 +83,17 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"getVerifyAward", {3, Single, Mask}},
     // paid tracks and the pass
     {"saveGiftSelect", {2, Single}},
+    {"buyGradeChapter", {3, Single, Mask}},
+    {"receiveGradeChapterAward", {3, Single, Mask}},
+    {"receivePayAward", {3, Single, Mask}},
+    {"buyOptionalShopItem", {3, Single, Mask}},
+    {"buyTimeLimitGift", {3, Single, Mask}},
+    {"getSavingPot", {3, Single, Mask}},
+    {"openSeniorWar", {3, Single, Mask}},
+    {"getWarAwards", {3, Single, Mask}},
+    {"levelUpByDiamond", {3, Single, Mask}},
+    {"getFundAward", {2, Single}},
+    {"getWarInfo", {3, Single}},
     // tasks: a claim must not overtake the word that its task is completed
     {"updateTask", {.HoldsBack = true}},
     {"taskAward", {3, Single, Mask}},

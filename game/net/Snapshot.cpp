@@ -26,11 +26,13 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/net/requests/PassRequests.h"
 #include "game/net/requests/RecyclingRequests.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
+#include "game/shop/RightActivity.h"
 #include "game/shop/ShopServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -175,12 +177,19 @@ const Taker<Login> LoginTakers[] = {
     {"SyncWeb_SevenDay", [](Login data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
     {"SyncWeb_SignIn", [](Login data) { TakeSignIn(data.signInItemP); }},
     {"SyncWeb_MonthCard", [](Login data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
-    {"RightActivity::SyncWeb_SavingPot(savingPotInfo)", NotBuilt},
-    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
-    {"RightActivity::SyncWeb_GradeChapterAward(gradeChapterAwardIds, gradeChapterLevel)", NotBuilt},
-    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
-    {"RightActivity::SyncWeb_OperationGift(timeLimitGIft)", NotBuilt},
-    {"RightActivity::SyncWeb_GradeLevelAward(fundItem)", NotBuilt},
+    {"SyncWeb_SavingPot", [](Login data) { RightActivity::Instance().SyncWeb_SavingPot(data.savingPotInfo); }},
+    {"SyncWeb_PayPlan", [](Login data) { RightActivity::Instance().SyncWeb_PayPlan(data.totalRechargeInfo); }},
+    {"SyncWeb_GradeChapterAward",
+     [](Login data) {
+         RightActivity::Instance().SyncWeb_GradeChapterAward(data.gradeChapterAwardIds, data.gradeChapterLevel);
+     }},
+    {"SyncWeb_OptionalGift",
+     [](Login data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
+    {"SyncWeb_OperationGift", [](Login data) { RightActivity::Instance().SyncWeb_OperationGift(data.timeLimitGIft); }},
+    {"SyncWeb_GradeLevelAward",
+     [](Login data) {
+         RightActivity::Instance().SyncWeb_GradeLevelAward(data.fundItem.configId, data.fundItem.awardIdList);
+     }},
     {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
     {"SyncActivitys", [](Login data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
     {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
@@ -195,7 +204,7 @@ const Taker<Login> LoginTakers[] = {
     {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
     {"GiftServices::InitGift(giftList)", NotBuilt},
     {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
-    {"getWarInfo(warItemP, false)", NotBuilt},
+    {"getWarInfo", [](Login data) { getWarInfo(data.warItemP, false); }},
     {"PagodaServices", [](Login data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
     {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
@@ -263,7 +272,7 @@ const Taker<Day> DayTakers[] = {
      [](Day data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
-    {"getWarInfo(warItemP, true)", NotBuilt},
+    {"getWarInfo", [](Day data) { getWarInfo(data.warItemP, true); }},
     {"SyncEquipSuitInfo", [](Day data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
     {"WarSoulServices", [](Day data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"GiftServices::RefreshGift(giftList, true)", NotBuilt},
@@ -273,7 +282,8 @@ const Taker<Day> DayTakers[] = {
      }},
     {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
     {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
-    {"RightActivity::SyncWeb_OptionalGift(optionalShopItemList)", NotBuilt},
+    {"SyncWeb_OptionalGift",
+     [](Day data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
     {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
     {"SyncWeb_MonthCard", [](Day data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
     {"PagodaServices", [](Day data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
@@ -282,7 +292,7 @@ const Taker<Day> DayTakers[] = {
          for (const Item2& total : data.changeResources)
              Player().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
      }},
-    {"RightActivity::SyncWeb_PayPlan(totalRechargeInfo)", NotBuilt},
+    {"SyncWeb_PayPlan", [](Day data) { RightActivity::Instance().SyncWeb_PayPlan(data.totalRechargeInfo); }},
     {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"SyncWeb_SignIn", [](Day data) { TakeSignIn(data.signInItemP); }},
     {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},

@@ -24,6 +24,11 @@ void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
 void AddMonthCardRequests(Requests& requests);
 void AddSlotRequests(Requests& requests);
+void AddFundRequests(Requests& requests);
+void AddPayPlanRequests(Requests& requests);
+void AddChosenGiftRequests(Requests& requests);
+void AddSavingPotRequests(Requests& requests);
+void AddBattlePassRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
 void AddSkinRequests(Requests& requests);
@@ -58,6 +63,11 @@ inline void AddAllRequests(Requests& requests) {
         AddPaymentRequests,
         AddMonthCardRequests,
         AddSlotRequests,
+        AddFundRequests,
+        AddPayPlanRequests,
+        AddChosenGiftRequests,
+        AddSavingPotRequests,
+        AddBattlePassRequests,
         AddShopRequests,
         AddEquipmentRequests,
         AddSkinRequests,

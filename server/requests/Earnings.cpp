@@ -5,6 +5,7 @@
 #include "game/net/records/FightRecords.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -37,11 +38,12 @@ std::vector<Amount> Earnings(Visit& visit, bool isFast) {
     const std::int64_t away = visit.Now - visit.Mine<Gathering>().Since;
     const std::int64_t minutes =
         isFast ? Setting(FastMinutes, 120) : std::min<std::int64_t>(away, Setting(MostHours, 12) * 3600) / 60;
+    const int percent = 100 + (isFast ? 0 : BonusOfPass(visit).IdlePercent);
     constexpr GoodsId kinds[] = {GoodsId::Gold, GoodsId::EXP};
     std::vector<Amount> earnings;
     for (const int aMinute : RowOf<ChapterConfig>(visit.Me.Chapter).earningsAwards1)
         if (earnings.size() < std::size(kinds))
-            earnings.push_back({static_cast<int>(kinds[earnings.size()]), aMinute * minutes});
+            earnings.push_back({static_cast<int>(kinds[earnings.size()]), aMinute * minutes * percent / 100});
     std::erase_if(earnings, [](const Amount& amount) { return amount.Count <= 0; });
     return earnings;
 }

@@ -26,7 +26,8 @@ struct EnergyToday {
 void RecoverEnergy(Visit& visit) {
     constexpr int mostSetting = 1, intervalSetting = 3;
     const std::int64_t interval = Setting(intervalSetting, 480);
-    const int missing = Setting(mostSetting, 30) + EnergyOfMonthCards(visit) - visit.Count(GoodsId::Energy);
+    const int most = Setting(mostSetting, 30) + EnergyOfMonthCards(visit) + BonusOfPass(visit).MaxEnergy;
+    const int missing = most - visit.Count(GoodsId::Energy);
     std::int64_t& next = visit.Mine<EnergyClock>().NextPoint;
     next = std::min(next, visit.Now + interval); // the clock was put back
     const std::int64_t points = visit.Now < next ? 0 : (visit.Now - next) / interval + 1;

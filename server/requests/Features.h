@@ -3,6 +3,7 @@
 
 #include "engine/base/Text.h"
 #include "game/config/HeroRules.h"
+#include "game/config/PassRules.h"
 #include "game/net/records/FightRecords.h"
 #include "server/core/Visit.h"
 
@@ -10,6 +11,10 @@ namespace Morvell::Server {
 
 /// Account.cpp: the address of the player's picture; an empty one changes nothing.
 void TakeHead(Visit& visit, const std::string& head);
+/// BattlePass.cpp: nothing unless this season's pass is bought.
+PassRules::Bonus BonusOfPass(Visit& visit);
+/// The same: for a chapter that was played up to a level.
+void GivePassExperience(Visit& visit, const ChapterConfig& chapter, int level);
 /// Mail.cpp: writes to this player, in his language. Both texts are rows of LanguageConfig, filled with `values`.
 void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values = {},
               const std::vector<Amount>& attachments = {});
@@ -21,6 +26,12 @@ int EnergyOfMonthCards(Visit& visit);
 int TalentsLearned(Visit& visit, TalentType track);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
 void Deliver(Visit& visit, const std::string& order, int shopId);
+/// The same: what his delivered orders have cost, in dollars and in yuan.
+struct PaidSum {
+    float Us = 0, Cn = 0;
+};
+PaidSum PaidEver(Visit& visit);
+PaidSum PaidThisMonth(Visit& visit);
 /// Progress.cpp and WarSouls.cpp: what the hero has from them.
 HeroRules::Additions AdditionsOfTalents(Visit& visit);
 HeroRules::Additions AdditionsOfShrine(Visit& visit);

@@ -105,6 +105,7 @@ QuickFight_RecvData QuickFight(Visit& visit, const QuickFight_SendData& send) {
     visit.Pay({static_cast<int>(GoodsId::Energy), chapter.ADSweepUse > 0 ? chapter.ADSweepUse : chapter.Use});
     visit.Give({Gold, drops.CoinMax});
     visit.Give({Experience, drops.ExpMax});
+    GivePassExperience(visit, chapter, chapter.LevelNum);
     for (int i = 0; i < drops.ItemMax && !drops.ItemList.empty(); ++i) visit.Give({DrawValue(drops.ItemList), 1});
     for (int i = 0; i < drops.PetItemMax && !drops.PetItemList.empty(); ++i)
         visit.Give({DrawValue(drops.PetItemList), 1});

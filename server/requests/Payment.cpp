@@ -21,8 +21,14 @@ struct PaidInAll {
     template <class F> void Fields(F&& f) { f("us", Us), f("cn", Cn); }
 };
 
-void CountPayment(Visit& visit, const ShopId& product) {
-    PaidInAll& paid = visit.Mine<PaidInAll>();
+struct PaidInMonth {
+    static constexpr Kept As{"paid", Kept::ThisMonth};
+    float Us = 0, Cn = 0;
+    template <class F> void Fields(F&& f) { f("us", Us), f("cn", Cn); }
+};
+
+template <class Sum> void CountPayment(Visit& visit, const ShopId& product) {
+    Sum& paid = visit.Mine<Sum>();
     paid.Us += product.GPPrice;
     paid.Cn += static_cast<float>(product.CNPrice);
 }
@@ -88,16 +94,13 @@ GetSupplementGift_RecvData MakeUpForOrder(Visit& visit, const GetSupplementGift_
 
 GetPayInfo__RecvData GetPayInfo(Visit& visit, const OnlyRole_SendData&) {
     const auto [us, cn] = visit.Mine<PaidInAll>();
-    return {us, cn, us, cn, cn, us, {}};
+    const PaidSum month = PaidThisMonth(visit);
+    return {us, cn, month.Us, month.Cn, cn, us, {}};
 }
-
-/// Nobody can earn anything in it yet: its first level, without experience.
-getWarInfo_RecvData BattlePass(const Visit& visit) {
-    return {.warLevel = 1, .month = visit.Me.Month % 100};
-}
-
-getWarInfo_RecvData GetBattlePass(Visit& visit, const RoleFirst_SendData&) { return BattlePass(visit); }
 } // namespace
+
+PaidSum PaidEver(Visit& visit) { return {visit.Mine<PaidInAll>().Us, visit.Mine<PaidInAll>().Cn}; }
+PaidSum PaidThisMonth(Visit& visit) { return {visit.Mine<PaidInMonth>().Us, visit.Mine<PaidInMonth>().Cn}; }
 
 void Deliver(Visit& visit, const std::string& order, int shopId) {
     const ShopId& product = RowOf<ShopId>(shopId);
@@ -116,8 +119,8 @@ void AddPaymentRequests(Requests& requests) {
     requests.Add("getVerifyAward", BuyProduct);
     requests.Add("getSupplementGift", MakeUpForOrder);
     requests.Add("getPayInfo", GetPayInfo);
-    requests.Add("getWarInfo", GetBattlePass);
-    requests.On.Paid.Add(CountPayment);
+    requests.On.Paid.Add(CountPayment<PaidInAll>);
+    requests.On.Paid.Add(CountPayment<PaidInMonth>);
     requests.On.Deleted.Add([](Visit& visit) { visit.Store.DeleteOrders(visit.RoleId); });
     requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
         const auto [us, cn] = visit.Mine<PaidInAll>();
@@ -126,8 +129,6 @@ void AddPaymentRequests(Requests& requests) {
     requests.On.Snapshot([](Visit& visit, auto& reply) {
         const auto [us, cn] = visit.Mine<PaidInAll>();
         reply.rechargeLogin = {.totalPayCn = cn, .totalPayUs = us};
-        reply.totalRechargeInfo.totalPayUs = us, reply.totalRechargeInfo.totalPayCn = cn;
-        reply.warItemP = BattlePass(visit);
     });
 }
 

@@ -1,9 +1,9 @@
 #include "game/app/account/PlayerDataServices.h"
 
 #include "game/activities/LeftActivity.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/helpers/DictHelper.h"
+#include "game/shop/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
@@ -16,7 +16,8 @@ void PlayerDataServices::InitData() {
 }
 
 int PlayerDataServices::SetMaxEnergy() {
-    const int maximum = _defaultEnergy + RoomLinks::BattlePassEnergy() +
+    const BattlePassServices& pass = BattlePassServices::Instance();
+    const int maximum = _defaultEnergy + (pass.IsBuyBattlePass ? pass.AddMaxEnergy : 0) +
                         LeftActivity::Instance().MonthCardAddEnergyMax();
     if (maximum != MaxEnergy) {
         MaxEnergy = maximum;

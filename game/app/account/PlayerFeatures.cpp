@@ -4,7 +4,6 @@
 #include "engine/base/Record.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/app/root/GameController.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/StringHelper.h"
@@ -14,6 +13,7 @@
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/screens/functions/FunctionServices.h"
+#include "game/shop/RightActivity.h"
 
 #include <algorithm>
 
@@ -149,7 +149,7 @@ void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
         thresholds.size() == 2 && (isOverseas ? us >= thresholds[0] : cn >= thresholds[1]);
     _payNumber_us = us;
     _payNumber_cn = cn;
-    RoomLinks::PaidTotalsChanged();
+    RightActivity::Instance().Update_PayPlan();
 }
 
 std::string PlayerFeatures::GetPayNumber(float max) const {

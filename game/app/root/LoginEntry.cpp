@@ -28,6 +28,8 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"
+#include "game/shop/BattlePassServices.h"
+#include "game/shop/RightActivity.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Record.h"
@@ -67,7 +69,7 @@ const Step FirstLogin[] = {
     {"HintServices", [] { HintServices::Instance().InitData(); }},
     {"FriendServices", NotBuilt},
     {"SlotMachineServices", NotBuilt},
-    {"BattlePassServices", NotBuilt},
+    {"BattlePassServices", [] { BattlePassServices::Instance().InitData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
 };
 
@@ -87,7 +89,7 @@ const Step LaterLogin[] = {
 };
 
 const Step EachLogin[] = {
-    {"RightActivity", NotBuilt},
+    {"RightActivity", [] { RightActivity::Instance().ChangeEvent(true); }},
     {"TimeOperateGiftServices", NotBuilt},
     {"DayChange", DayChange::Start},
 };

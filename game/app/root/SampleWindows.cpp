@@ -3,6 +3,7 @@
 #include "engine/run/Gallery.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
+#include "game/activities/LeftActivity.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
@@ -19,6 +20,7 @@
 #include "game/pets/windows/UIPetAdvanceController.h"
 #include "game/pets/windows/UIPetController.h"
 #include "game/screens/hub/UIMainController.h"
+#include "game/shop/tracks/MonthCardWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
@@ -55,6 +57,11 @@ template <int Tab> void ShowSoulTab() {
         WarSoulServices::Instance().OpenWarSoulPanel();
         Ui().GetWindow<BaseUi>(Panel_WarSoul)->ContentPane()->GetList("List_Type")->GetChildAt(Tab)->Click();
     });
+}
+void ChooseInOptionalGift() {
+    const Ref<BaseUi> gifts = Ui().OpenWindow(Panel_OptionalGift, UiLayer::Middle, UiPackageEnum::SpecialActivity);
+    const Ref<UiComponent> gift = gifts->ContentPane()->GetList("ListContent")->GetChildAt(1).As<UiComponent>();
+    gift->GetList("ListContent")->GetChildAt(2)->Click();
 }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -106,6 +113,10 @@ const Sample Samples[] = {
     {.Window = Panel_PetAdvResult, .With = SomePetMerge},
     {.Window = Panel_PetsAdvResult, .With = [] { return Values{PetServices::Instance().GetAllPet(false)}; }},
     {.Window = Panel_PetSkillTips, .With = [] { return Values{FirstPet()->GetSkillInfos().at(0)}; }},
+
+    {.Window = Panel_MonthCardsBuy,
+     .With = [] { return Values{LeftActivity::Instance().GetMonthCards().back(), UIMonthCardsBuyController::Buy}; }},
+    {Panel_GiftAwardSelect, ChooseInOptionalGift},
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
     {.Window = Panel_TalentSummary, .With = [] { return Values{TalentType::Normal}; }},

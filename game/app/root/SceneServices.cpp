@@ -20,6 +20,7 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hub/UIMainController.h"
+#include "game/shop/RightActivity.h"
 #include "game/ui/UIServices.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Device.h"
@@ -76,7 +77,7 @@ const Step BackToLoginSteps[] = {
     {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
     {"StopBattle", [] { StopBattle(true, {}, {}); }},
-    {"RightActivity", NotBuilt},
+    {"RightActivity", [] { RightActivity::Instance().ChangeEvent(false); }},
     {"TimeOperateGiftServices", NotBuilt},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices", [] { MailServices::Instance().Shutdown(); }},

@@ -10,7 +10,7 @@ enum class CalendarEvent {
     Week = 1,
     RankedSeason,
     ArenaSeason,
-    BattlePass,
+    DoubleSavingPot,
     TimedShop,
     Carnival,
     HolidaySignIn,

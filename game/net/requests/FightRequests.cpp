@@ -12,20 +12,26 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/ActivityFightRecords.h"
+#include "game/net/requests/PassRequests.h"
+#include "game/shop/RightActivity.h"
 
 namespace Morvell::ServerHelper {
 
 namespace {
 
-/// NotBuilt: the farm takes `petFieldList` before the level is set. Last come RightActivity's SyncWeb_SavingPotValue and
-/// Update_GradeChapterAward and then, as after a sweep, getWarInfo.
+/// NotBuilt: the farm takes `petFieldList` before the level is set.
 std::vector<ItemData> TakeFightResult(const EndFight_RecvData& reply) {
     if (!RestoreGameService::Instance().InBattle) LogError("当前结算不在战斗中");
     RestoreGameService::Instance().ClearSaveData(true);
     if (LevelService::Instance().UpdateUnlockChapterData(reply.chapterId)) TrackCustom::GameNewLevelUnlock();
     for (const int box : reply.chapterAwardIds) Player().ChapterBoxData[box] = 0;
     const int levels = Player().SetRoleLevel(reply.level, false);
-    return ChangeProps(reply, {.ChangeLevel = levels, .Reason = {Reason::Battle, ChangeScene::GameComplete}});
+    const std::vector<ItemData> gains =
+        ChangeProps(reply, {.ChangeLevel = levels, .Reason = {Reason::Battle, ChangeScene::GameComplete}});
+    RightActivity::Instance().SyncWeb_SavingPotValue(reply.savingPotValue);
+    RightActivity::Instance().Update_GradeChapterAward();
+    getWarInfo();
+    return gains;
 }
 
 } // namespace
@@ -71,6 +77,7 @@ void quickFight(const ChapterConfig& chapter, int fightType, Action onBack, OnEr
     const auto take = [=](const QuickFight_RecvData& reply) {
         const int levels = Player().SetRoleLevel(reply.level, false);
         ChangeProps(reply, {.ChangeLevel = levels, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        getWarInfo();
         Run(onBack);
     };
     Request<QuickFight_RecvData>("quickFight", QuickFight_SendData{.chapterId = chapter.Id, .fightType = fightType},

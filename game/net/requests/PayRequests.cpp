@@ -5,6 +5,7 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/publisher/SDKHelper.h"
+#include "game/shop/RightActivity.h"
 #include "game/shop/slots/GiftSlots.h"
 #include "game/ui/UIServices.h"
 
@@ -70,6 +71,7 @@ void getVerifyAward(int configId, Action onComplete, OnError failedAction) {
 
 void getPayInfo(Action onBack) {
     Request<GetPayInfo__RecvData>("getPayInfo", OnlyRole_SendData{}, [=](const GetPayInfo__RecvData& reply) {
+        RightActivity::Instance().Sync_PayPlan(reply.reTotalPayCn, reply.reTotalPayUs);
         Player().SyncWeb_PayInfo(reply.totalPayUs, reply.totalPayCn);
         Run(onBack);
     });

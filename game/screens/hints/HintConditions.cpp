@@ -13,6 +13,8 @@
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
 #include "game/pets/WarSoulServices.h"
+#include "game/shop/BattlePassServices.h"
+#include "game/shop/RightActivity.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -53,9 +55,9 @@ const HintRow Conditions[] = {
     {114, "HasAnyTaskReward", [] { return TaskService::Instance().CheckRedTip(); }},
     {115, "HasAnyActivity", NotBuilt},
     {116, "HasMoneyPotHint: never", [] { return false; }},
-    {117, "HasLevelGift", NotBuilt},
-    {118, "HasChapterGift", NotBuilt},
-    {119, "RightActivity::HaveHint_GradeLevelAward", NotBuilt},
+    {117, "HasLevelGift", [] { return RightActivity::Instance().HasAnyPayPlanComplete(); }},
+    {118, "HasChapterGift", [] { return RightActivity::Instance().HaveHint_GradeChapterAward(); }},
+    {119, "HaveHint_GradeLevelAward", [] { return RightActivity::Instance().HaveHint_GradeLevelAward(); }},
     {120, "HasAnyCharpterBox", HintConditions::HasAnyCharpterBox},
     {121, "HasNewMailOrAttachments", HasNewMailOrAttachments},
     {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue, UiEnum::Panel_OffLine},
@@ -69,8 +71,8 @@ const HintRow Conditions[] = {
     {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }, UiEnum::Panel_RankGrade},
     {131, "RechargeLoginService::IsAnyCanAward", NotBuilt},
     {132, "TimeOperateGiftServices::HavePopGiftModel", NotBuilt},
-    {133, "BattlePassServices::CanGetAward", NotBuilt},
-    {134, "RightActivity::Hint_OptionalGift", NotBuilt},
+    {133, "BattlePassServices::CanGetAward", [] { return BattlePassServices::Instance().CanGetAward(); }},
+    {134, "Hint_OptionalGift", [] { return RightActivity::Instance().Hint_OptionalGift(); }},
     {135, "HasCarnivalTaskReward", [] { return CarnivalService::Instance().CheckCarnivalRedTip(); }},
     {136, "HasFarmlandHint", NotBuilt},
     {137, "HasPetHint", [] { return PetServices::Instance().HasPetHint(); }},

@@ -11,6 +11,8 @@ namespace Morvell {
 Com_SelectAwardSlot::Com_SelectAwardSlot(const Ref<UiComponent>& com)
     : Btn_ItemContainer(com->GetButton("Btn_Item")), Com(com), TextMeg(com->GetText("TextMeg", true)),
       BG_State(com->GetController("BG_State")), CanChange(com->GetController("CanChange")) {
+    constexpr int countFont = 32; // it shrinks with the cell
+    SetFontSize(countFont);
     Com->OnClick.Add<&Com_SelectAwardSlot::OnClickMy>(this);
     Com->OnTouchBegin.Add<&Com_SelectAwardSlot::OnTouchBegin>(this);
 }
