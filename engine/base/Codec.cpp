@@ -61,8 +61,8 @@ std::string Md5Hex(std::string_view bytes) {
     return text;
 }
 
-std::uint32_t Crc32(std::string_view bytes) {
-    return static_cast<std::uint32_t>(crc32_z(0, Raw(bytes), bytes.size()));
+std::uint32_t Crc32(std::string_view bytes, std::uint32_t before) {
+    return bytes.empty() ? before : static_cast<std::uint32_t>(crc32_z(before, Raw(bytes), bytes.size()));
 }
 
 std::string ToBase64(std::string_view bytes) {
@@ -139,22 +139,31 @@ std::string GzipPack(std::string_view bytes) {
     return packed;
 }
 
-std::optional<std::string> GzipUnpack(std::string_view bytes, std::size_t limit) {
+bool GzipUnpackInPieces(const std::function<std::string_view()>& read,
+                        const std::function<bool(std::string_view)>& write) {
     z_stream stream{};
-    if (inflateInit2(&stream, 15 + 16) != Z_OK) return {};
+    if (inflateInit2(&stream, 15 + 16) != Z_OK) return false;
     const std::unique_ptr<z_stream, int (*)(z_stream*)> ended(&stream, inflateEnd);
-    stream.next_in = const_cast<Bytef*>(Raw(bytes));
-    stream.avail_in = static_cast<uInt>(bytes.size());
-    std::string result;
     std::array<char, 32768> block;
     for (int state = Z_OK; state != Z_STREAM_END;) {
+        if (stream.avail_in == 0) {
+            const std::string_view piece = read();
+            stream.next_in = const_cast<Bytef*>(Raw(piece));
+            stream.avail_in = static_cast<uInt>(piece.size());
+        }
         stream.next_out = reinterpret_cast<Bytef*>(block.data());
         stream.avail_out = block.size();
         state = inflate(&stream, Z_NO_FLUSH);
-        if (state != Z_OK && state != Z_STREAM_END) return {}; // broken, or cut off: Z_BUF_ERROR
-        result.append(block.data(), block.size() - stream.avail_out);
-        if (result.size() > limit) return {};
+        if (state != Z_OK && state != Z_STREAM_END) return false; // broken, or cut off: Z_BUF_ERROR
+        if (!write({block.data(), block.size() - stream.avail_out})) return false;
     }
+    return true;
+}
+
+std::optional<std::string> GzipUnpack(std::string_view bytes, std::size_t limit) {
+    std::string result;
+    const auto keep = [&](std::string_view piece) { return result.append(piece).size() <= limit; };
+    if (!GzipUnpackInPieces([&] { return std::exchange(bytes, {}); }, keep)) return {};
     return result;
 }
 

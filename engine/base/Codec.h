@@ -2,6 +2,7 @@
 // Digests, ciphers and packed texts, over OpenSSL and zlib. Nothing here throws: unreadable input gives none.
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,7 +11,8 @@ namespace Engine {
 
 /// 32 lower-case hex digits.
 std::string Md5Hex(std::string_view bytes);
-std::uint32_t Crc32(std::string_view bytes);
+/// `before`: the sum of what came before these bytes.
+std::uint32_t Crc32(std::string_view bytes, std::uint32_t before = 0);
 
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
@@ -27,5 +29,8 @@ std::optional<std::string> AesDecrypt(std::string_view bytes, std::string_view k
 /// Gzip with a fixed header time, so the same bytes always pack the same.
 std::string GzipPack(std::string_view bytes);
 std::optional<std::string> GzipUnpack(std::string_view bytes, std::size_t limit = 64u << 20);
+/// `read` gives an empty piece at the end; `write` answers false to give up.
+bool GzipUnpackInPieces(const std::function<std::string_view()>& read,
+                        const std::function<bool(std::string_view)>& write);
 
 } // namespace Engine

@@ -3,27 +3,33 @@
 namespace Morvell {
 
 void GameService::RegisterService(IService& service) {
-    _services.push_back(&service);
-    if (_isInit) service.Init();
+    Registry::Instance().Services.push_back(&service);
+    if (Registry::Instance().IsInit) service.Init();
 }
 
 // Services may register others meanwhile.
+template <class Call> void GameService::ForEach(Call call) {
+    const std::vector<IService*>& services = Registry::Instance().Services;
+    for (std::size_t i = 0; i < services.size(); ++i) call(*services[i]);
+}
+
 void GameService::Init() {
-    for (std::size_t i = 0; i < _services.size(); ++i) _services[i]->Init();
-    _isInit = true;
+    ForEach([](IService& service) { service.Init(); });
+    Registry::Instance().IsInit = true;
 }
 
 void GameService::Update(float elapseSeconds, float realElapseSeconds) {
-    for (std::size_t i = 0; i < _services.size(); ++i) _services[i]->Update(elapseSeconds, realElapseSeconds);
+    ForEach([&](IService& service) { service.Update(elapseSeconds, realElapseSeconds); });
 }
 
 void GameService::OnGUI() {
-    for (std::size_t i = 0; i < _services.size(); ++i)
-        if (auto* drawn = dynamic_cast<IOnGUIService*>(_services[i])) drawn->OnGUI();
+    ForEach([](IService& service) {
+        if (auto* drawn = dynamic_cast<IOnGUIService*>(&service)) drawn->OnGUI();
+    });
 }
 
 void GameService::ShutDown() {
-    for (std::size_t i = 0; i < _services.size(); ++i) _services[i]->ShutDown();
+    ForEach([](IService& service) { service.ShutDown(); });
 }
 
 } // namespace Morvell

@@ -31,7 +31,7 @@ public:
     template <class Interface>
     static Interface* GetService() {
         static_assert(std::is_abstract_v<Interface>, "services are found by their interfaces");
-        for (IService* service : _services)
+        for (IService* service : Registry::Instance().Services)
             if (auto* found = dynamic_cast<Interface*>(service)) return found;
         return nullptr;
     }
@@ -43,8 +43,11 @@ public:
     static void ShutDown();
 
 private:
-    static inline std::vector<IService*> _services;
-    static inline bool _isInit = false;
+    struct Registry : Singleton<Registry> {
+        std::vector<IService*> Services;
+        bool IsInit = false;
+    };
+    template <class Call> static void ForEach(Call call);
 };
 
 /// A service of the registry: derive from this and from its own interface, which extends IService.
