@@ -3,6 +3,7 @@
 #include "game/resources/framework/loader/ResourceHelpers.h"
 #include "game/resources/framework/utility/Utility.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
