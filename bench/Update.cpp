@@ -17,7 +17,8 @@ double MillisecondsSince(Watch::time_point start) {
 int OwnKilobytes() {
     std::ifstream status("/proc/self/status");
     std::string word;
-    while (status >> word && word != "RssAnon:") {}
+    while (status >> word && word != "RssAnon:") {
+    }
     int kilobytes = 0;
     status >> kilobytes;
     return kilobytes;
@@ -31,13 +32,15 @@ TEST_F(FrameworkTest, UpdatesAllRealBundles) {
     server.Get("/(.+)", [this](const httplib::Request& request, httplib::Response& response) {
         const Path path = Pack / "server" / request.matches[1].str();
         const auto file = std::make_shared<std::ifstream>(path, std::ios::binary);
-        response.set_content_provider(std::filesystem::file_size(path), "", [file](auto, auto, httplib::DataSink& sink) {
-            char block[1 << 16];
-            return sink.write(block, file->read(block, sizeof block).gcount());
-        });
+        response.set_content_provider(std::filesystem::file_size(path), "",
+                                      [file](auto, auto, httplib::DataSink& sink) {
+                                          char block[1 << 16];
+                                          return sink.write(block, file->read(block, sizeof block).gcount());
+                                      });
     });
     const std::string address = server.Start();
-    std::string curl = fmt::format("curl -sf --noproxy '*' --create-dirs --output-dir '{}' --remote-name-all", Data.string());
+    std::string curl =
+        fmt::format("curl -sf --noproxy '*' --create-dirs --output-dir '{}' --remote-name-all", Data.string());
     for (const auto& file : std::filesystem::directory_iterator(Pack / "server"))
         curl += " " + address + "/" + file.path().filename().string();
 
@@ -59,7 +62,10 @@ TEST_F(FrameworkTest, UpdatesAllRealBundles) {
         ASSERT_EQ(FetchList(LatestList()), "");
         const int files = Check().second;
         bool isDone = false;
-        resources.UpdateResources([&](auto&, bool result) { isDone = true; EXPECT_TRUE(result); });
+        resources.UpdateResources([&](auto&, bool result) {
+            isDone = true;
+            EXPECT_TRUE(result);
+        });
         while (!isDone) Engine->Frame(0); // frames as fast as they come
         fmt::print("{} files, {} MB: {:.0f} ms, curl {:.0f} ms; memory grew by {} KB\n", files,
                    resources.Controller().GetResourceGroup()->TotalLength() >> 20, MillisecondsSince(start), ofCurl,

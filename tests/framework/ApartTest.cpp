@@ -29,20 +29,22 @@ struct TestAd : MorvellAd::AdBase {
 class StatisticsTest : public GameTest {
 protected:
     StatisticsTest() {
-        _server.Post("/operate_data/register.json", [this](const httplib::Request& request, httplib::Response& response) {
-            std::string values;
-            for (const auto& [name, value] : request.params)
-                if (name != "sign") values += value;
-            EXPECT_EQ(request.get_param_value("Ad"), "42");
-            EXPECT_EQ(request.body.find(DeviceIdText), std::string::npos);
-            Answer(request, values, response);
-        });
+        _server.Post("/operate_data/register.json",
+                     [this](const httplib::Request& request, httplib::Response& response) {
+                         std::string values;
+                         for (const auto& [name, value] : request.params)
+                             if (name != "sign") values += value;
+                         EXPECT_EQ(request.get_param_value("Ad"), "42");
+                         EXPECT_EQ(request.body.find(DeviceIdText), std::string::npos);
+                         Answer(request, values, response);
+                     });
         _server.Post("/operate_data/all_interface.json", [this](httplib::Request request, httplib::Response& response,
                                                                 const httplib::ContentReader& read) {
             std::string form; // longer than the library reads by itself
             read([&](const char* bytes, std::size_t length) { return !form.append(bytes, length).empty(); });
             httplib::detail::parse_query_text(form, request.params);
-            if (!Answer(request, request.get_param_value("AppName") + request.get_param_value("DeviceTime") + "U1", response))
+            if (!Answer(request, request.get_param_value("AppName") + request.get_param_value("DeviceTime") + "U1",
+                        response))
                 return;
             const std::lock_guard guard(Lock);
             const Json batch = *ParseJson(request.get_param_value("JsonData"));
@@ -58,7 +60,8 @@ protected:
         EXPECT_EQ(request.get_param_value("sign"), Md5Hex(letter(3) + text + letter(1)));
         const bool fails = Failures > 0 && Failures--;
         ++Posts;
-        response.set_content(fails ? "busy" : R"({"resultCode":0,"resultMessage":"","data":{"uId":"U1"}})", "text/plain");
+        response.set_content(fails ? "busy" : R"({"resultCode":0,"resultMessage":"","data":{"uId":"U1"}})",
+                             "text/plain");
         return !fails;
     }
 

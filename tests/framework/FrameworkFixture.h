@@ -81,8 +81,9 @@ protected:
     }
 
     void WritePack(const Path& bundles, int version) const {
-        const std::string command = fmt::format("'{}' --pack '{}' --out '{}' --version {}", (Programs / "asset-tool").string(),
-                                                Pack.string(), bundles.string(), version);
+        const std::string command =
+            fmt::format("'{}' --pack '{}' --out '{}' --version {}", (Programs / "asset-tool").string(), Pack.string(),
+                        bundles.string(), version);
         ASSERT_EQ(std::system(command.c_str()), 0);
     }
     VersionListInfo LatestList() const {
@@ -94,7 +95,8 @@ protected:
     template <class Step> void Await(const std::string& what, Step step) {
         bool isDone = false;
         step([&] { isDone = true; });
-        Player->Until(what, [&] { return isDone; }, 120);
+        Player->Until(
+            what, [&] { return isDone; }, 120);
     }
 
     /// Gives the failure's message, or nothing.
@@ -102,7 +104,8 @@ protected:
         std::string failure;
         Await("the version list", [&](auto done) {
             ResourceService::Instance().UpdateVersionList(
-                latest, {[=](auto&, auto&) { done(); }, [=, &failure](auto&, auto& message) { failure = message, done(); }});
+                latest,
+                {[=](auto&, auto&) { done(); }, [=, &failure](auto&, auto& message) { failure = message, done(); }});
         });
         return failure;
     }
@@ -110,15 +113,17 @@ protected:
     std::pair<int, int> Check() {
         std::pair<int, int> counts;
         Await("the check", [&](auto done) {
-            ResourceService::Instance().CheckResources(
-                [=, &counts](int removed, int outdated, auto, auto) { counts = {removed, outdated}, done(); });
+            ResourceService::Instance().CheckResources([=, &counts](int removed, int outdated, auto, auto) {
+                counts = {removed, outdated}, done();
+            });
         });
         return counts;
     }
     bool UpdateGroup(const std::string& group = "") {
         bool isWhole = false;
         Await("the update", [&](auto done) {
-            ResourceService::Instance().UpdateResources(group, [=, &isWhole](auto&, bool result) { isWhole = result, done(); });
+            ResourceService::Instance().UpdateResources(
+                group, [=, &isWhole](auto&, bool result) { isWhole = result, done(); });
         });
         return isWhole;
     }

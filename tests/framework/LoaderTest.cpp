@@ -32,7 +32,11 @@ protected:
         WriteFileWhole(Pack / "package" / (name.FullName() + ".bundle"), bytes);
         const std::string folder = name.Name() + "/";
         _list.Resources.push_back(
-            {name, file, 0, 0, {{folder + "it.text", dependencies}, {folder + "Town.level"}, {folder + "absent.text"}}});
+            {name,
+             file,
+             0,
+             0,
+             {{folder + "it.text", dependencies}, {folder + "Town.level"}, {folder + "absent.text"}}});
         WriteFileWhole(Pack / "package" / "version.bundle", WriteResourceList(ListKind::Package, _list));
     }
 
@@ -42,7 +46,8 @@ protected:
             [&](auto&, auto asset, float, auto&) { Loaded.push_back(asset), Heard += asset->Bytes.substr(0, 3); },
             {[&](auto&, auto, auto& message, auto&) { Heard += message; }}};
         for (const char* name : names) ResourceService::Instance().LoadAsset(name, callbacks);
-        Player->Until("the loads", [] { return ResourceService::Instance().Controller().GetAllLoadAssetInfos().empty(); });
+        Player->Until("the loads",
+                      [] { return ResourceService::Instance().Controller().GetAllLoadAssetInfos().empty(); });
     }
 
     static int Records() {
@@ -71,8 +76,9 @@ TEST_F(LoaderTest, ARealTemplateIsLoadedUsedAndReleased) {
     const std::string slime = "Monstr_100/slime.object";
     std::shared_ptr<SceneTemplate> loaded;
     std::string dependency;
-    resources.LoadAsset<SceneTemplate>(slime, {[&](auto&, auto asset, float, auto&) { loaded = asset; },
-                                               {.DependencyAsset = [&](auto&, auto& name, auto...) { dependency = name; }}});
+    resources.LoadAsset<SceneTemplate>(slime,
+                                       {[&](auto&, auto asset, float, auto&) { loaded = asset; },
+                                        {.DependencyAsset = [&](auto&, auto& name, auto...) { dependency = name; }}});
     Player->Until("the template", [&] { return loaded != nullptr; });
     EXPECT_EQ(dependency, "Monstr_100/slime.unit");
     EXPECT_TRUE(loaded->Instantiate()->GetInChildren<Puppet>());
@@ -86,7 +92,8 @@ TEST_F(LoaderTest, ARealTemplateIsLoadedUsedAndReleased) {
 
     SceneObjectPoolServices& objects = SceneObjectPoolServices::Instance();
     const Ref<SceneObject> parent = SceneObject::Create("Board");
-    const Ref<SceneObject> first = objects.Spawn1(slime), second = objects.Spawn1(slime, Vec3(1, 2, 0), Vec3(0), parent);
+    const Ref<SceneObject> first = objects.Spawn1(slime),
+                           second = objects.Spawn1(slime, Vec3(1, 2, 0), Vec3(0), parent);
     EXPECT_NE(first, second);
     EXPECT_EQ(second->Position(), Vec3(1, 2, 0));
     EXPECT_TRUE(ThrownBy([&] { objects.UnSpawn10(first); }).starts_with("Can not find target in object pool"));
@@ -176,7 +183,8 @@ TEST_F(LoaderTest, RefusesWhatComesAtTheWrongTime) {
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[&] { controller.InitResources([] {}); }, "You can not use InitResources at this time."},
         {[&] { controller.CheckVersionList(1); }, "You can not use CheckVersionList without updatable resource mode."},
-        {[&] { controller.SetResourceMode(ResourceMode::Updatable); }, "You can not change resource mode at this time."},
+        {[&] { controller.SetResourceMode(ResourceMode::Updatable); },
+         "You can not change resource mode at this time."},
         {[&] { controller.SetCurrentVariant("en"); }, "You can net set current variant at this time."},
         {[&] { controller.SetUpdateRetryCount(1); }, "You can not use UpdateRetryCount at this time."},
         {[&] { controller.SetReadOnlyPath("a"); }, "You must set readonly path before add load resource agent helper."},

@@ -7,7 +7,8 @@ namespace Morvell::Framework {
 namespace {
 /// Writes its name when it is released.
 struct Thing : ObjectBase {
-    static std::unique_ptr<Thing> Create(std::string name, std::string& released, bool locked = false, int priority = 0) {
+    static std::unique_ptr<Thing> Create(std::string name, std::string& released, bool locked = false,
+                                         int priority = 0) {
         auto thing = ReferencePool::Acquire<Thing>();
         thing->Initialize(std::move(name), std::make_shared<int>(), locked, priority);
         thing->Released = &released;
@@ -47,7 +48,8 @@ TEST_F(PoolTest, ReleasesByAgeCapacityAndPriority) {
         {"lowest priority, then oldest", [](auto& pool) { pool.SetCapacity(3); }, "cd"},
         {"never the held or locked", [](auto& pool) { pool.SetCapacity(0); }, "cdb"},
         {"expired, whatever the count", [](auto& pool) { pool.SetExpireTime(2.5f), pool.Release(-5); }, "cb"},
-        {"by itself", [&](auto& pool) { pool.SetExpireTime(9), pool.AutoReleaseInterval = 6, Player->Advance(6.5f); }, "cb"},
+        {"by itself", [&](auto& pool) { pool.SetExpireTime(9), pool.AutoReleaseInterval = 6, Player->Advance(6.5f); },
+         "cb"},
         {"a use makes it young", [](auto& pool) { pool.Unspawn(*pool.Spawn("c")), pool.Release(1); }, "d"},
         {"at the end all", [](auto& pool) { pool.Shutdown(); }, "Habcd"},
     };

@@ -20,7 +20,8 @@ protected:
 
     UpdateTest() {
         Publish(1);
-        _server.Get("/(.+)", [this](const httplib::Request& request, httplib::Response& response) { Serve(request, response); });
+        _server.Get("/(.+)",
+                    [this](const httplib::Request& request, httplib::Response& response) { Serve(request, response); });
         Address = _server.Start();
     }
     ~UpdateTest() override { _isEnding = true; }
@@ -41,7 +42,8 @@ protected:
     std::pair<int, int> Begin(int version) {
         ResourceService& resources = Start(ResourceMode::Updatable, Folder / "nothing");
         resources.SetUpdatePrefixUri(Address);
-        resources.Controller().ResourceUpdateFailure.Add(this, "note", [this](auto& e) { Failures.emplace_back(e.ErrorMessage); });
+        resources.Controller().ResourceUpdateFailure.Add(this, "note",
+                                                         [this](auto& e) { Failures.emplace_back(e.ErrorMessage); });
         if (resources.CheckVersionList(version) == CheckVersionListResult::NeedUpdate) {
             EXPECT_EQ(FetchList(LatestList()), "");
         }
@@ -51,7 +53,8 @@ protected:
     void ExpectWhole() {
         for (const auto& [name, bytes] : Contents) {
             EXPECT_TRUE(ReadFile(Data / (name + ".bundle")) == ReadFile(Folder / "bundles" / (name + "_1"))) << name;
-            EXPECT_TRUE(ResourceService::Instance().LoadAssetSync<const BundleEntry>(name + "/it.text")->Bytes == bytes);
+            EXPECT_TRUE(ResourceService::Instance().LoadAssetSync<const BundleEntry>(name + "/it.text")->Bytes ==
+                        bytes);
         }
         EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Data), {}), Contents.size() + 2) << "and two lists";
     }
@@ -79,7 +82,8 @@ private:
         _asked.push_back(name + (request.has_header("Range") ? " " + request.get_header_value("Range") : ""));
         const Mischief mischief = name == _victim && _times-- > 0 ? _mischief : Mischief::None;
         std::string bytes = ReadFile(Pack / "server" / file).value_or("");
-        const std::size_t from = request.ranges.empty() || mischief == Mischief::IgnoreRange ? 0 : request.ranges[0].first;
+        const std::size_t from =
+            request.ranges.empty() || mischief == Mischief::IgnoreRange ? 0 : request.ranges[0].first;
         const_cast<httplib::Request&>(request).ranges.clear(); // answered here, not by the library
         if (mischief == Mischief::Flip) bytes[bytes.size() / 2] ^= 1;
         if (mischief == Mischief::Longer) bytes += Noise(100'000);
@@ -113,7 +117,8 @@ TEST_F(UpdateTest, FetchesAllAndThenOnlyWhatHasChanged) {
     EXPECT_TRUE(controller.GetResourceGroup("Map")->Ready());
     EXPECT_LT(controller.GetResourceGroup("Map")->TotalZipLength(), 2'000);
     EXPECT_NEAR(controller.GetResourceGroup()->Progress(), 0.4, 0.01);
-    EXPECT_EQ(ThrownBy([] { ResourceService::Instance().LoadAssetSync("Big/it.text"); }), "Can not load asset 'Big/it.text'.");
+    EXPECT_EQ(ThrownBy([] { ResourceService::Instance().LoadAssetSync("Big/it.text"); }),
+              "Can not load asset 'Big/it.text'.");
     EXPECT_TRUE(UpdateGroup());
     EXPECT_EQ(Asked(), (Names{"Big", "Map_1", "Map_2", "version"}));
     ExpectWhole();
@@ -142,7 +147,8 @@ TEST_F(UpdateTest, UsesWhatCameWithTheProgram) {
 }
 
 TEST_F(UpdateTest, GetsOverEveryKindOfBadDownload) {
-    const std::string whole = *ReadFile(Folder / "bundles" / "Big_1"), fromEnd = fmt::format("Big bytes={}-", whole.size());
+    const std::string whole = *ReadFile(Folder / "bundles" / "Big_1"),
+                      fromEnd = fmt::format("Big bytes={}-", whole.size());
     const struct {
         Mischief How;
         std::string LeftOver, Failure;
@@ -185,7 +191,8 @@ TEST_F(UpdateTest, GoesOnWhereAKilledRunStopped) {
     UpdateGroup("Map");
     Misbehave("Big", Mischief::Stall);
     int length = 0;
-    ResourceService::Instance().Controller().ResourceUpdateChanged.Add(this, "", [&](auto& e) { length = e.CurrentLength; });
+    ResourceService::Instance().Controller().ResourceUpdateChanged.Add(this, "",
+                                                                       [&](auto& e) { length = e.CurrentLength; });
     ResourceService::Instance().UpdateResources([](auto&, bool) {});
     Player->Until("a third of it", [&] { return length == 100'000; });
     End();
@@ -212,7 +219,9 @@ TEST_F(UpdateTest, GivesUpAfterThreeRetriesAndKeepsTheRest) {
 TEST_F(UpdateTest, KeepsTheLastGoodListWhenANewOneIsRefused) {
     Begin(1);
     UpdateGroup();
-    const auto listOf = [](const std::string& name) { return WriteResourceList(ListKind::Version, {"1", 2, {{name}}}); };
+    const auto listOf = [](const std::string& name) {
+        return WriteResourceList(ListKind::Version, {"1", 2, {{name}}});
+    };
     const std::string good = listOf("fine");
     const struct {
         std::string List;
@@ -230,7 +239,8 @@ TEST_F(UpdateTest, KeepsTheLastGoodListWhenANewOneIsRefused) {
         {listOf("a\\..\\..\\b"), Mischief::None, 0, "'Resource name is invalid.'"},
         {listOf("/tmp/a"), Mischief::None, 0, "'Resource name is invalid.'"},
         {listOf("./version"), Mischief::None, 0, "'Resource name is invalid.'"},
-        {WriteResourceList(ListKind::Version, {"1", 2, {{{"a"}}}, {{"g", {1}}}}), Mischief::None, 0, "Package index '1'"},
+        {WriteResourceList(ListKind::Version, {"1", 2, {{{"a"}}}, {{"g", {1}}}}), Mischief::None, 0,
+         "Package index '1'"},
     };
     Start(ResourceMode::Updatable, Folder / "nothing").SetUpdatePrefixUri(Address);
     for (const auto& bad : cases) {
@@ -255,7 +265,8 @@ TEST_F(UpdateTest, ATransferThatStaysSilentTimesOut) {
     downloads.DownloadFailure.Add(this, "", [&](auto& e) { failure = e.ErrorMessage; });
     Misbehave("Big", Mischief::Stall);
     const int hashCode = Utility::Verifier::GetCrc32(*ReadFile(Folder / "bundles" / "Big_1"));
-    downloads.AddDownload(Data / "big", Address + "/" + Utility::Path::GetResourceNameWithCrc32AndSuffix("Big", hashCode));
+    downloads.AddDownload(Data / "big",
+                          Address + "/" + Utility::Path::GetResourceNameWithCrc32AndSuffix("Big", hashCode));
     Player->Until("the failure", [&] { return !failure.empty(); });
     EXPECT_EQ(failure, "Timeout");
     Player->Advance(10.1f);

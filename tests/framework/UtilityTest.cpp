@@ -1,11 +1,11 @@
 // The small tools, at their edges.
 
+#include "game/resources/framework/utility/Utility.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/helpers/tools/ConvertUtils.h"
 #include "game/app/helpers/tools/IpHelper.h"
 #include "game/app/helpers/tools/SaveData.h"
 #include "game/app/helpers/tools/TimeTool.h"
-#include "game/resources/framework/utility/Utility.h"
 #include "tests/framework/FrameworkFixture.h"
 
 namespace Morvell::Framework {

@@ -18,7 +18,8 @@ namespace {
 constexpr const char* StyleSheet = "Login/style.layout";
 
 void Write(const Engine::Path& file, std::string_view bytes) {
-    if (!(std::ofstream(file, std::ios::binary) << bytes << std::flush)) throw Engine::Error("cannot write " + file.string());
+    if (!(std::ofstream(file, std::ios::binary) << bytes << std::flush))
+        throw Engine::Error("cannot write " + file.string());
 }
 
 std::vector<ListedAsset> AssetsOf(const std::string& name, const Engine::Bundle& bundle) {
@@ -50,16 +51,20 @@ ListedResource PackBundle(const std::string& name, const Engine::Path& file, con
     const std::optional<std::string> bytes = Engine::ReadFile(file);
     if (!bundle || !bytes) throw Engine::Error(file.string() + ": " + error);
     const std::string download = ForDownload(*bytes);
-    const ResourceFile facts{LoadType::LoadFromFile, static_cast<int>(bytes->size()), Utility::Verifier::GetCrc32(*bytes)};
+    const ResourceFile facts{LoadType::LoadFromFile, static_cast<int>(bytes->size()),
+                             Utility::Verifier::GetCrc32(*bytes)};
     Write(pack / "package" / Utility::Path::GetResourceNameWithSuffix(name), *bytes);
     Write(pack / "server" / Utility::Path::GetResourceNameWithCrc32AndSuffix(name, facts.HashCode), download);
-    return {name, facts, static_cast<int>(download.size()), Utility::Verifier::GetCrc32(download), AssetsOf(name, *bundle)};
+    return {name, facts, static_cast<int>(download.size()), Utility::Verifier::GetCrc32(download),
+            AssetsOf(name, *bundle)};
 }
 
 void WriteLists(const ResourceList& list, const Engine::Path& pack) {
     using Utility::Path::GetResourceNameWithSuffix;
-    Write(pack / "package" / GetResourceNameWithSuffix(VersionListFileName), WriteResourceList(ListKind::Package, list));
-    Write(pack / "package" / GetResourceNameWithSuffix(ResourceListFileName), WriteResourceList(ListKind::ReadOnly, list));
+    Write(pack / "package" / GetResourceNameWithSuffix(VersionListFileName),
+          WriteResourceList(ListKind::Package, list));
+    Write(pack / "package" / GetResourceNameWithSuffix(ResourceListFileName),
+          WriteResourceList(ListKind::ReadOnly, list));
 
     const std::string versions = WriteResourceList(ListKind::Version, list), packed = Engine::GzipPack(versions);
     const int hashCode = Utility::Verifier::GetCrc32(versions);

@@ -5,8 +5,8 @@
 //     server/    version.<hash>.bundle (the version list, packed), <name>.<hash>.bundle, and latest.json with what
 //                CheckVersionList and UpdateVersionList want to know
 //
-// An asset is called "<bundle>/<key>.<kind>". A template depends on the units and effects that it names, a layout on the
-// style sheet. Bundles whose names have a "_" form a group by what stands before it.
+// An asset is called "<bundle>/<key>.<kind>". A template depends on the units and effects that it names, a layout on
+// the style sheet. Bundles whose names have a "_" form a group by what stands before it.
 
 #include "engine/base/Files.h"
 

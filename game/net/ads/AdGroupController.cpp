@@ -144,7 +144,8 @@ void AdGroupController::OnAdClick(const std::string& unitId, AdType adType) {
         TrackEvent::Event("Video_Click");
         AddVideoClickTimes(1);
     }
-    if (const AdUnit* unit = TryGetAdUnitData(unitId)) TrackCustom::AdVedioClickTrack(_curSceneId, unit->Platform, unitId);
+    if (const AdUnit* unit = TryGetAdUnitData(unitId))
+        TrackCustom::AdVedioClickTrack(_curSceneId, unit->Platform, unitId);
 }
 
 void AdGroupController::OnPlacementReady(const std::string& placementId) {

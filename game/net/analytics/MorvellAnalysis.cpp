@@ -34,7 +34,7 @@ std::string DeviceTimeText() { return std::to_string(TimeHelper::ClientNowMillis
 
 std::string SystemLanguageName() {
     constexpr std::pair<const char*, const char*> names[] = {
-        {"en", "English"}, {"zh", "Chinese"}, {"ko", "Korean"},  {"pt", "Portuguese"}, {"de", "German"},
+        {"en", "English"}, {"zh", "Chinese"}, {"ko", "Korean"},   {"pt", "Portuguese"}, {"de", "German"},
         {"fr", "French"},  {"es", "Spanish"}, {"ja", "Japanese"}, {"ru", "Russian"}};
     for (const auto& [code, name] : names)
         if (Device::Language().starts_with(code)) return name;
@@ -42,7 +42,8 @@ std::string SystemLanguageName() {
 }
 } // namespace
 
-MorvellAnalysis::MorvellAnalysis() : _appName(ApplicationTag()), _httpSender(ApplicationSettings::Text("AnalyticsServer")) {
+MorvellAnalysis::MorvellAnalysis()
+    : _appName(ApplicationTag()), _httpSender(ApplicationSettings::Text("AnalyticsServer")) {
     UseTracker = !_httpSender.BaseUrl.empty();
     if (!MorvellUserId.Value().empty()) StartSendService();
 }
@@ -175,7 +176,9 @@ std::string MorvellAnalysis::GetSign(HttpForm message, std::optional<std::string
         if (!deviceTime && name == "DeviceTime") deviceTime = value;
     }
     const std::string digits = "000" + deviceTime.value_or("");
-    const auto letter = [&](std::size_t fromEnd) { return _appName[(digits[digits.size() - fromEnd] - '0') % _appName.size()]; };
+    const auto letter = [&](std::size_t fromEnd) {
+        return _appName[(digits[digits.size() - fromEnd] - '0') % _appName.size()];
+    };
     text.insert(text.size() / 2, 1, letter(2));
     return MorvellAnalysisTool::GetMD5(letter(3) + text + letter(1));
 }
@@ -261,7 +264,8 @@ void MorvellAnalysis::SendAd(Text interfaceName, const AdReport& report) {
 
 void MorvellAnalysis::SendTopUp(Text topUpScene, Text topUpType, double topUpMoney, Text orderId, int topUpNum,
                                 Text topUpItem) {
-    Json record{{"ButtonName", topUpScene}, {"TopupType", topUpType}, {"TopupMoney", topUpMoney}, {"TopupNum", topUpNum}};
+    Json record{
+        {"ButtonName", topUpScene}, {"TopupType", topUpType}, {"TopupMoney", topUpMoney}, {"TopupNum", topUpNum}};
     if (!topUpItem.empty()) record["TopupItem"] = topUpItem;
     record["OrderNumber"] = orderId;
     AddSendData("topup", std::move(record));

@@ -1,7 +1,7 @@
 #pragma once
 // The statistics client, which the game carries but does not start. It registers the installation once, queues records
-// (SendDataSaveTool) and uploads a batch every two minutes. Its server is the setting "AnalyticsServer", an address that
-// ends with "/operate_data/"; while that is empty, as it comes, the client is switched off.
+// (SendDataSaveTool) and uploads a batch every two minutes. Its server is the setting "AnalyticsServer", an address
+// that ends with "/operate_data/"; while that is empty, as it comes, the client is switched off.
 
 #include "engine/base/JsonFwd.h"
 #include "engine/base/Routine.h"
@@ -55,8 +55,9 @@ public:
     void SendTopUp(Text topUpScene, Text topUpType, double topUpMoney, Text orderId, int topUpNum, Text topUpItem);
     void AddSendData(Text interfaceName, Json jsonData);
 
-    /// The MD5 of `orArgs`, or of the form's values in the order of their names, with three letters of the application's
-    /// tag put in: the last three digits of the device time say which, and they go to the start, the middle and the end.
+    /// The MD5 of `orArgs`, or of the form's values in the order of their names, with three letters of the
+    /// application's tag put in: the last three digits of the device time say which, and they go to the start, the
+    /// middle and the end.
     std::string GetSign(HttpForm message, std::optional<std::string> orArgs = {},
                         std::optional<std::string> deviceTime = {}) const;
     /// The first value of these keys that says anything.
@@ -76,7 +77,7 @@ private:
 
     std::string _appName, _afData;
     HttpSender _httpSender;
-    bool _isInSend = false; ///< a registration or an upload runs, and keeps the other off
+    bool _isInSend = false;  ///< a registration or an upload runs, and keeps the other off
     bool _isSending = false; ///< every two minutes
 };
 

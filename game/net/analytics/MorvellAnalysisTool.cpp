@@ -27,7 +27,9 @@ void MorvellAnalysisTool::CountSecond() {
     MorvellAnalysis::Instance().SendGameTime();
 }
 
-int MorvellAnalysisTool::GetInstallTime() const { return TimeHelper::DaysOfInterval(TimeHelper::ClintNow(), InstallTime); }
+int MorvellAnalysisTool::GetInstallTime() const {
+    return TimeHelper::DaysOfInterval(TimeHelper::ClintNow(), InstallTime);
+}
 
 std::string MorvellAnalysisTool::GetMD5(std::string_view input) { return Md5Hex(input); }
 

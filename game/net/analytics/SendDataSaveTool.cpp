@@ -38,7 +38,9 @@ Path SendDataSaveTool::EventFile(const std::string& name) const {
     return _savePath / ("MorvellAnalysisSaveFile" + name + ".txt");
 }
 
-bool SendDataSaveTool::SaveConfig() const { return WriteFileWhole(_savePath / ConfigFileName, WriteRecord(_config) + '\n'); }
+bool SendDataSaveTool::SaveConfig() const {
+    return WriteFileWhole(_savePath / ConfigFileName, WriteRecord(_config) + '\n');
+}
 
 Path SendDataSaveTool::GetWriteFile() {
     std::vector<int>& ids = _config.FileIds;
@@ -72,8 +74,11 @@ std::optional<SendDataSaveTool::Lines> SendDataSaveTool::GetSendData() {
     const Path oldest = EventFile(std::to_string(_config.FileIds.front()));
     Lines lines = LinesOf(oldest);
     std::error_code error;
-    if (lines.empty()) std::filesystem::remove(oldest, error);
-    else std::filesystem::rename(oldest, EventFile(PendingName), error); // in one step: no line is lost, none comes twice
+    if (lines.empty())
+        std::filesystem::remove(oldest, error);
+    else
+        std::filesystem::rename(oldest, EventFile(PendingName),
+                                error); // in one step: no line is lost, none comes twice
     if (error) return {};
     _config.FileIds.erase(_config.FileIds.begin());
     SaveConfig();

@@ -12,7 +12,8 @@ namespace Morvell::Framework {
 
 class FrameworkError : public Engine::Error {
 public:
-    template <class... Args> explicit FrameworkError(fmt::format_string<Args...> text, Args&&... args)
+    template <class... Args>
+    explicit FrameworkError(fmt::format_string<Args...> text, Args&&... args)
         : Engine::Error(fmt::format(text, std::forward<Args>(args)...)) {}
 };
 

@@ -86,7 +86,8 @@ void ResourceController::SetReadWritePath(std::string readWritePath) {
 void ResourceController::SetResourceMode(ResourceMode resourceMode) {
     CheckValid(resourceMode != ResourceMode::Unspecified, "Resource mode");
     if (resourceMode == _resourceMode) return;
-    if (_resourceMode != ResourceMode::Unspecified) throw FrameworkError("You can not change resource mode at this time.");
+    if (_resourceMode != ResourceMode::Unspecified)
+        throw FrameworkError("You can not change resource mode at this time.");
     _resourceMode = resourceMode;
     _waitsForPackageList = resourceMode == ResourceMode::Package;
     if (resourceMode != ResourceMode::Updatable) return;
@@ -189,7 +190,8 @@ void ResourceController::OnCheckComplete(int removedCount, int updateCount, std:
     std::exchange(_checkResourcesCompleteCallback, nullptr)(removedCount, updateCount, totalLength, totalZipLength);
 }
 
-void ResourceController::UpdateResources(const std::string& resourceGroupName, UpdateResourcesCompleteCallback callback) {
+void ResourceController::UpdateResources(const std::string& resourceGroupName,
+                                         UpdateResourcesCompleteCallback callback) {
     CheckValid(callback != nullptr, "Update resources complete callback");
     RequireStep("UpdateResources", ResourceMode::Updatable, _resourceUpdater != nullptr);
     IResourceGroup* group = GetResourceGroup(resourceGroupName);

@@ -40,7 +40,8 @@ void ResourceService::Init() {
 
     _resourceController = std::make_unique<ResourceController>();
     IResourceController& controller = *_resourceController;
-    controller.SetDecryptResourceCallback([](const ResourceInfo& resource, std::string& bytes) { resource.Scramble(bytes); });
+    controller.SetDecryptResourceCallback(
+        [](const ResourceInfo& resource, std::string& bytes) { resource.Scramble(bytes); });
     controller.SetReadOnlyPath(std::filesystem::absolute(PathHelper::AtreamingAssetsPath()));
     controller.SetReadWritePath(std::filesystem::absolute(PathHelper::PersistentDataPath()));
     controller.SetResourceMode(resourceMode);

@@ -47,7 +47,8 @@ public:
             };
         Controller().Load({std::move(assetName), typeid(T), false, priority, std::move(any), std::move(userData)});
     }
-    template <class T> void LoadAsset(std::string assetName, std::function<void(std::shared_ptr<T>)> onLoadAssetSuccess) {
+    template <class T>
+    void LoadAsset(std::string assetName, std::function<void(std::shared_ptr<T>)> onLoadAssetSuccess) {
         const auto success = [=](auto&, std::shared_ptr<T> asset, float, auto&) {
             if (onLoadAssetSuccess) onLoadAssetSuccess(std::move(asset));
         };

@@ -43,7 +43,8 @@ void SceneObjectEntry::OnUnspawn() {
 
 void SceneObjectEntry::Release(bool isShutdown) {
     if (const auto object = SceneObject()) object->Destroy();
-    if (_isLoaded && !isShutdown) Framework::ResourceService::Instance().UnloadAsset(BaseGame); // else its pool may be gone
+    if (_isLoaded && !isShutdown)
+        Framework::ResourceService::Instance().UnloadAsset(BaseGame); // else its pool may be gone
 }
 
 SceneObjectPoolServices::SceneObjectPoolServices()

@@ -11,7 +11,9 @@ using Context = Engine::Ref<Engine::SceneObject>;
 inline void Write(Engine::LogLevel level, const std::string& message, const Context& context) {
     Engine::WriteLog(level, context ? message + " (" + context->Name() + ")" : message);
 }
-inline void Log(const std::string& message, const Context& context = {}) { Write(Engine::LogLevel::Info, message, context); }
+inline void Log(const std::string& message, const Context& context = {}) {
+    Write(Engine::LogLevel::Info, message, context);
+}
 inline void LogDebug(const std::string& message) { Log(message); }
 inline void Warn(const std::string& message, const Context& context = {}) {
     Write(Engine::LogLevel::Warning, message, context);

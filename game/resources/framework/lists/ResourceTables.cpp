@@ -118,7 +118,8 @@ void ResourceTables::LoadList(ListKind kind, Engine::Ref<Engine::RefTarget> owne
         if (bytes.empty())
             throw FrameworkError("{} '{}' is invalid, error message is '{}'.", TitleOf(kind), fileUri,
                                  errorMessage.empty() ? "<Empty>" : errorMessage);
-        NamingErrors("Parse " + Engine::ToLower(std::string(TitleOf(kind))), [&] { use(ReadResourceList(kind, bytes)); });
+        NamingErrors("Parse " + Engine::ToLower(std::string(TitleOf(kind))),
+                     [&] { use(ReadResourceList(kind, bytes)); });
     };
     Helper->LoadBytes(Utility::Path::GetRemotePath(isReadOnly ? ReadOnlyFile(name) : ReadWriteFile(name)), parse);
 }

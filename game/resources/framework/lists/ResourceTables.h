@@ -85,7 +85,8 @@ struct ResourceTables {
 
     /// Reads a list through the helper and hands it to `use` in a later frame. A list of files that is missing is an
     /// empty one. Errors, also those of `use`, come out where the helper delivers.
-    void LoadList(ListKind kind, Engine::Ref<Engine::RefTarget> owner, std::function<void(const ResourceList&)> use) const;
+    void LoadList(ListKind kind, Engine::Ref<Engine::RefTarget> owner,
+                  std::function<void(const ResourceList&)> use) const;
     /// Writes the read-write list; while it does, the old one is the backup, and when it fails, that is put back.
     void GenerateReadWriteList() const;
     /// Puts back the backup that a write has left which was cut short.

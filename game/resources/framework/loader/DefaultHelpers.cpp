@@ -28,10 +28,10 @@ void Fetch(const std::string& uri, const Ref<RefTarget>& owner, LoadBytesCallbac
         return;
     }
     StartRoutine(owner, InNextFrame([=] {
-        std::optional<std::string> bytes = Engine::ReadFile(uri.substr(fileScheme.size()));
-        const char* error = bytes ? "" : "Cannot open the file";
-        done(uri, std::move(bytes).value_or(""), error);
-    }));
+                     std::optional<std::string> bytes = Engine::ReadFile(uri.substr(fileScheme.size()));
+                     const char* error = bytes ? "" : "Cannot open the file";
+                     done(uri, std::move(bytes).value_or(""), error);
+                 }));
 }
 } // namespace
 

@@ -18,7 +18,9 @@ public:
 
 private:
     bool HasHandlers(bool isCompletionUnheard) const;
-    void Fail(LoadResourceStatus status, const std::string& message) const { LoadResourceAgentHelperError(status, message); }
+    void Fail(LoadResourceStatus status, const std::string& message) const {
+        LoadResourceAgentHelperError(status, message);
+    }
     void Plan(LoadResourceProgress kind, std::function<void()> work);
 
     LoadResourceProgress _kind = LoadResourceProgress::Unknown;

@@ -37,7 +37,7 @@ struct LoadSceneCallbacks {
 };
 
 struct UnloadSceneCallbacks {
-    std::function<void(const std::string& sceneAssetName, const UserData&)> Success, Failure;
+    std::function<void(const std::string&sceneAssetName, const UserData&)> Success, Failure;
 };
 
 /// Makes the bytes of a scrambled file those of a bundle, in place.

@@ -6,7 +6,8 @@ namespace Morvell::Framework {
 
 namespace {
 std::string_view NameOf(LoadResourceStatus status) {
-    constexpr std::string_view names[] = {"Success", "NotReady", "NotExist", "DependencyError", "TypeError", "AssetError"};
+    constexpr std::string_view names[] = {"Success",         "NotReady",  "NotExist",
+                                          "DependencyError", "TypeError", "AssetError"};
     return names[static_cast<int>(status)];
 }
 
@@ -98,8 +99,10 @@ StartTaskStatus LoadResourceAgent::Start(LoadResourceTask& task) {
     }
     _loader.LoadingResourceNames.insert(resourceName);
     const std::string fullPath = _loader.FullPathOf(*task.ResourceInfo);
-    if (task.ResourceInfo->LoadType == LoadType::LoadFromFile) _helper->ReadFile(fullPath);
-    else _helper->ReadBytes(fullPath);
+    if (task.ResourceInfo->LoadType == LoadType::LoadFromFile)
+        _helper->ReadFile(fullPath);
+    else
+        _helper->ReadBytes(fullPath);
     return StartTaskStatus::CanResume;
 }
 
@@ -150,8 +153,9 @@ void LoadResourceAgent::OnAssetObjectReady(AssetObject& record) {
     const LoadRequest& request = _task->Request;
     if (request.AssetType.value_or(record.Target().Type()) != record.Target().Type()) {
         _loader.Pools.Assets->Unspawn(record);
-        return _loader.Fail(*_task, LoadResourceStatus::TypeError,
-                            fmt::format("Can not load asset '{}' as '{}'.", request.AssetName, TypeText(*request.AssetType)));
+        return _loader.Fail(
+            *_task, LoadResourceStatus::TypeError,
+            fmt::format("Can not load asset '{}' as '{}'.", request.AssetName, TypeText(*request.AssetType)));
     }
     _task->Done = true;
     if (_task->IsDependency) return Deliver(record);

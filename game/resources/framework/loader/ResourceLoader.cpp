@@ -12,7 +12,8 @@ void ResourceLoader::SetObjectPoolManager(IObjectPoolService& objectPoolManager)
 }
 
 void ResourceLoader::AddLoadResourceAgentHelper(std::unique_ptr<ILoadResourceAgentHelper> helper) {
-    if (!_state.Pools.Assets || !_state.Pools.Resources) throw FrameworkError("You must set object pool manager first.");
+    if (!_state.Pools.Assets || !_state.Pools.Resources)
+        throw FrameworkError("You must set object pool manager first.");
     _taskPool.AddAgent(std::make_unique<LoadResourceAgent>(std::move(helper), _state));
 }
 
@@ -23,7 +24,8 @@ void ResourceLoader::Shutdown() {
     _state.LoadingResourceNames.clear();
 }
 
-std::optional<ResourceLoader::Checked> ResourceLoader::CheckAsset(const std::string& assetName, const Chain& chain) const {
+std::optional<ResourceLoader::Checked> ResourceLoader::CheckAsset(const std::string& assetName,
+                                                                  const Chain& chain) const {
     constexpr std::size_t longestChain = 64; // lists come from outside, and each link is a call
     if (chain.size() > longestChain || std::ranges::find(chain, assetName) != chain.end()) return {};
     const AssetInfo* asset = _state.Tables.GetAssetInfo(assetName);

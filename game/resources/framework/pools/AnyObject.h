@@ -19,7 +19,8 @@ public:
     template <class T> bool Is() const { return _object && _type == typeid(T); }
     /// None for none; an object of another class throws.
     template <class T> std::shared_ptr<T> As() const {
-        if (_object && !Is<T>()) throw FrameworkError("Can not convert '{}' to '{}'.", TypeText(_type), TypeText(typeid(T)));
+        if (_object && !Is<T>())
+            throw FrameworkError("Can not convert '{}' to '{}'.", TypeText(_type), TypeText(typeid(T)));
         return std::static_pointer_cast<T>(std::const_pointer_cast<void>(_object));
     }
     bool operator==(const AnyObject& other) const { return _object == other._object; }

@@ -23,8 +23,8 @@ void ObjectBase::Clear() {
 }
 
 ObjectPoolBase::ObjectPoolBase(std::type_index objectType, bool allowMultiSpawn, const PoolSettings& settings)
-    : AutoReleaseInterval(settings.AutoReleaseInterval.value_or(settings.ExpireTime)), Priority(settings.Priority),
-      _key{objectType, settings.Name}, _allowMultiSpawn(allowMultiSpawn) {
+    : AutoReleaseInterval(settings.AutoReleaseInterval.value_or(settings.ExpireTime)),
+      Priority(settings.Priority), _key{objectType, settings.Name}, _allowMultiSpawn(allowMultiSpawn) {
     SetCapacity(settings.Capacity);
     SetExpireTime(settings.ExpireTime);
 }
@@ -51,8 +51,8 @@ std::vector<ObjectInfo> ObjectPoolBase::GetAllObjectInfos() const {
     std::vector<ObjectInfo> infos;
     for (const auto& [name, records] : _objects)
         for (const ObjectBase* obj : records)
-            infos.push_back({name, obj->Locked, obj->CustomCanReleaseFlag(), obj->Priority, obj->LastUseTime(),
-                             obj->SpawnCount()});
+            infos.push_back(
+                {name, obj->Locked, obj->CustomCanReleaseFlag(), obj->Priority, obj->LastUseTime(), obj->SpawnCount()});
     return infos;
 }
 

@@ -66,8 +66,8 @@ inline constexpr float DefaultExpireTime = FLT_MAX; ///< never
 struct PoolSettings {
     std::string Name;
     int Capacity = DefaultCapacity;
-    float ExpireTime = DefaultExpireTime; ///< seconds without use after which a record goes
-    int Priority = 0;                     ///< among the pools
+    float ExpireTime = DefaultExpireTime;     ///< seconds without use after which a record goes
+    int Priority = 0;                         ///< among the pools
     std::optional<float> AutoReleaseInterval; ///< left out: the expire time
 };
 

@@ -22,10 +22,12 @@ public:
     /// Frees all its records; false when there is no such pool.
     virtual bool DestroyObjectPool(const TypeNamePair& key) = 0;
 
-    template <std::derived_from<ObjectBase> T> IObjectPool<T> CreateSingleSpawnObjectPool(const PoolSettings& settings = {}) {
+    template <std::derived_from<ObjectBase> T>
+    IObjectPool<T> CreateSingleSpawnObjectPool(const PoolSettings& settings = {}) {
         return &InternalCreateObjectPool(typeid(T), false, settings);
     }
-    template <std::derived_from<ObjectBase> T> IObjectPool<T> CreateMultiSpawnObjectPool(const PoolSettings& settings = {}) {
+    template <std::derived_from<ObjectBase> T>
+    IObjectPool<T> CreateMultiSpawnObjectPool(const PoolSettings& settings = {}) {
         return &InternalCreateObjectPool(typeid(T), true, settings);
     }
     template <class T> bool DestroyObjectPool(std::string name = "") { return DestroyObjectPool({typeid(T), name}); }

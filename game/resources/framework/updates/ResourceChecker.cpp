@@ -7,7 +7,8 @@ namespace Morvell::Framework {
 namespace {
 constexpr ListKind CheckedLists[] = {ListKind::Version, ListKind::ReadOnly, ListKind::ReadWrite};
 
-template <class Part> void SetOnce(std::optional<Part>& part, const Part& value, const char* what, const ResourceName& of) {
+template <class Part>
+void SetOnce(std::optional<Part>& part, const Part& value, const char* what, const ResourceName& of) {
     if (part) throw FrameworkError("You must set {} info of '{}' only once.", what, of.FullName());
     part = value;
 }

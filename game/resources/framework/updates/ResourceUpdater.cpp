@@ -17,7 +17,8 @@ void VerifyResource(const ListedResource& resource, const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     const ResourceFile& file = resource.File;
     const std::string code = Utility::Converter::GetBytes(file.HashCode);
-    if (const int hashCode = Utility::Verifier::GetCrc32(stream, code, file.ScrambledLength()); hashCode != file.HashCode)
+    if (const int hashCode = Utility::Verifier::GetCrc32(stream, code, file.ScrambledLength());
+        hashCode != file.HashCode)
         throw FrameworkError("Zip hash code error, need '{}', downloaded '{}'.", resource.ZipHashCode, hashCode);
 }
 } // namespace
@@ -80,15 +81,16 @@ const ResourceUpdater::UpdateInfo* ResourceUpdater::FindWithinLength(const Downl
     if (!info || download.CurrentLength <= info->Resource.ZipLength) return info;
     _downloadManager->RemoveDownload(download.SerialId);
     std::remove(PartialFileOf(download.DownloadPath).c_str());
-    Fail(download, fmt::format("When download {}, downloaded length is larger than zip length, need '{}', current '{}'.",
-                               when, info->Resource.ZipLength, download.CurrentLength));
+    Fail(download,
+         fmt::format("When download {}, downloaded length is larger than zip length, need '{}', current '{}'.", when,
+                     info->Resource.ZipLength, download.CurrentLength));
     return nullptr;
 }
 
 void ResourceUpdater::OnDownloadStart(const DownloadEventArgs& download) {
     if (const UpdateInfo* info = FindWithinLength(download, "start"))
-        _events.ResourceUpdateStart({info->FullName, download.DownloadPath, download.DownloadUri, download.CurrentLength,
-                                     info->Resource.ZipLength, info->RetryCount});
+        _events.ResourceUpdateStart({info->FullName, download.DownloadPath, download.DownloadUri,
+                                     download.CurrentLength, info->Resource.ZipLength, info->RetryCount});
 }
 
 void ResourceUpdater::OnDownloadUpdate(const DownloadEventArgs& download) {
@@ -122,7 +124,8 @@ void ResourceUpdater::OnDownloadFailure(const DownloadEventArgs& download) {
 void ResourceUpdater::Fail(const DownloadEventArgs& download, const std::string& errorMessage) {
     UpdateInfo info = std::move(_running.extract(download.SerialId).mapped());
     std::remove(download.DownloadPath.c_str());
-    _events.ResourceUpdateFailure({info.FullName, download.DownloadUri, info.RetryCount, UpdateRetryCount, errorMessage});
+    _events.ResourceUpdateFailure(
+        {info.FullName, download.DownloadUri, info.RetryCount, UpdateRetryCount, errorMessage});
     const bool triesAgain = info.RetryCount < UpdateRetryCount;
     info.RetryCount = triesAgain ? info.RetryCount + 1 : 0;
     _failureFlag |= !triesAgain;

@@ -54,7 +54,8 @@ void VersionListProcessor::OnDownloadFailure(const DownloadEventArgs& download) 
 
 void VersionListProcessor::Fail(const DownloadEventArgs& download, const std::string& errorMessage) {
     std::remove(download.DownloadPath.c_str());
-    if (const auto onFailure = _callbacks.UpdateVersionListFailureCallback) onFailure(download.DownloadUri, errorMessage);
+    if (const auto onFailure = _callbacks.UpdateVersionListFailureCallback)
+        onFailure(download.DownloadUri, errorMessage);
 }
 
 } // namespace Morvell::Framework

@@ -11,8 +11,10 @@ struct DownloadEventArgs;
 enum class CheckVersionListResult { Updated, NeedUpdate };
 
 struct UpdateVersionListCallbacks {
-    std::function<void(const std::string& downloadPath, const std::string& downloadUri)> UpdateVersionListSuccessCallback;
-    std::function<void(const std::string& downloadUri, const std::string& errorMessage)> UpdateVersionListFailureCallback;
+    std::function<void(const std::string& downloadPath, const std::string& downloadUri)>
+        UpdateVersionListSuccessCallback;
+    std::function<void(const std::string& downloadUri, const std::string& errorMessage)>
+        UpdateVersionListFailureCallback;
 };
 
 /// What the caller has learnt of the latest list.

@@ -20,7 +20,9 @@ template <class... Args> std::string Format(std::string_view format, const Args&
     CheckValid(format.data() != nullptr, "Format");
     return Engine::FormatText(format, {Engine::FormatArg(args)...});
 }
-template <class... Args> std::string Combine(const Args&... args) { return (std::string() + ... + fmt::to_string(args)); }
+template <class... Args> std::string Combine(const Args&... args) {
+    return (std::string() + ... + fmt::to_string(args));
+}
 } // namespace Text
 
 /// Numbers as bytes, in the machine's order, and lengths on the screen.
@@ -28,15 +30,14 @@ namespace Converter {
 inline constexpr bool IsLittleEndian = std::endian::native == std::endian::little;
 
 template <class T>
-    requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 void GetBytes(T value, std::span<char> buffer, int startIndex = 0) {
     CheckValid(buffer.data() != nullptr, "Buffer");
     CheckValid(startIndex >= 0 && startIndex + sizeof value <= buffer.size(), "Start index");
     std::memcpy(buffer.data() + startIndex, &value, sizeof value);
 }
 template <class T>
-    requires std::is_arithmetic_v<T>
-std::string GetBytes(T value) {
+requires std::is_arithmetic_v<T> std::string GetBytes(T value) {
     std::string bytes(sizeof value, '\0');
     GetBytes(value, bytes);
     return bytes;
