@@ -81,6 +81,12 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"getPayInfo", {3, Single, Mask}},
     {"getSupplementGift", {2, Single}},
     {"getVerifyAward", {3, Single, Mask}},
+    {"buyGift", {3, Single, Mask}},
+    {"triggerTimeGift", {2, Single}},
+    {"buyOperateGift", {3, Single, Mask}},
+    {"getFlashSaleAward", {3, Many}},
+    {"exchangeTimeGift", {3, Many}},
+    {"receiveRechargeLogin", {3, Single, Mask}},
     // paid tracks and the pass
     {"saveGiftSelect", {2, Single}},
     {"buyGradeChapter", {3, Single, Mask}},

@@ -34,6 +34,10 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/RightActivity.h"
 #include "game/shop/ShopServices.h"
+#include "game/shop/offers/GiftServices.h"
+#include "game/shop/offers/LimitedOffers.h"
+#include "game/shop/offers/RechargeLoginService.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
@@ -150,8 +154,8 @@ const Taker<Login> LoginTakers[] = {
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
     {"CarnivalService", [](Login data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},
-    {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
-    {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
+    {"LimitSaleService", [](Login data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
+    {"LimitExchangeService", [](Login data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
     {"WishService::SyncData(wishInfo)", NotBuilt},
     {"ShopServices::_petWishIDs = wishPet", NotBuilt},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
@@ -197,13 +201,17 @@ const Taker<Login> LoginTakers[] = {
      [](Login data) {
          Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
      }},
-    {"TimeOperateGiftServices::SyncWeb_TimeOperate(timeOperateGifts) when there are any", NotBuilt},
+    {"TimeOperateGiftServices",
+     [](Login data) {
+         TimeOperateGiftServices::Instance().SyncWeb_TimeOperate(
+             data.timeOperateGifts.value_or(std::vector<TimeOperateGift>()));
+     }},
     {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
     {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
     {"SyncWeb_Share", [](Login data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
-    {"GiftServices::InitGift(giftList)", NotBuilt},
-    {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
+    {"GiftServices", [](Login data) { GiftServices::Instance().InitGift(data.giftList); }},
+    {"RechargeLoginService", [](Login data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }},
     {"getWarInfo", [](Login data) { getWarInfo(data.warItemP, false); }},
     {"PagodaServices", [](Login data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
@@ -249,8 +257,8 @@ const Taker<Day> DayTakers[] = {
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
     {"WishService::SyncData(wishInfo)", NotBuilt},
-    {"LimitExchangeService::SyncData(exchangeTimeInfo)", NotBuilt},
-    {"LimitSaleService::SaleInfos = flashSaleItemPList", NotBuilt},
+    {"LimitExchangeService", [](Day data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
+    {"LimitSaleService", [](Day data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
     {"ShopServices::SyncWeb_ShopData(shopInfo, false)", NotBuilt},
     {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
@@ -275,13 +283,13 @@ const Taker<Day> DayTakers[] = {
     {"getWarInfo", [](Day data) { getWarInfo(data.warItemP, true); }},
     {"SyncEquipSuitInfo", [](Day data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
     {"WarSoulServices", [](Day data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
-    {"GiftServices::RefreshGift(giftList, true)", NotBuilt},
+    {"GiftServices", [](Day data) { GiftServices::Instance().RefreshGift(data.giftList); }},
     {"SyncWeb_PagodaShop",
      [](Day data) {
          if (!data.trialShopList.empty()) Player().SyncWeb_PagodaShop(data.trialShopList);
      }},
     {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
-    {"RechargeLoginService::InitData(rechargeLogin)", NotBuilt},
+    {"RechargeLoginService", [](Day data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }},
     {"SyncWeb_OptionalGift",
      [](Day data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
     {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},

@@ -10,7 +10,7 @@
 #include "game/net/records/PetRecords.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/pets/PetData.h"
-#include "game/shop/LimitedOffers.h"
+#include "game/shop/offers/LimitedOffers.h"
 
 #include <algorithm>
 

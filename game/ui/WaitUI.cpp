@@ -1,6 +1,5 @@
 #include "game/ui/WaitUI.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/root/BattleRoads.h"
@@ -9,6 +8,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -113,7 +113,9 @@ class WaitUI_PopGift : public WaitUI {
     using WaitUI::WaitUI;
     UiEnum MyUi() const override { return UiEnum::Panel_PopGift; }
     void SetData(const Values& data) override { _type = Arg<PopGiftType>(data, 0); }
-    bool CheckOpen() override { return !RoomLinks::OffersWaitForServer() && IsOnHomeOrBattleTab(); }
+    bool CheckOpen() override {
+        return !TimeOperateGiftServices::Instance().HaveWaitWebBack() && IsOnHomeOrBattleTab();
+    }
     void DoOpen() override { Open(UiLayer::Middle, UiPackageEnum::PopGift, WindowAnimationType::Scale, {_type}); }
     PopGiftType _type = {};
 };

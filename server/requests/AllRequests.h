@@ -22,6 +22,10 @@ void AddTaskRequests(Requests& requests);
 void AddCarnivalRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
+void AddGiftRequests(Requests& requests);
+void AddPopGiftRequests(Requests& requests);
+void AddPetOfferRequests(Requests& requests);
+void AddRechargeRequests(Requests& requests);
 void AddMonthCardRequests(Requests& requests);
 void AddSlotRequests(Requests& requests);
 void AddFundRequests(Requests& requests);
@@ -61,6 +65,10 @@ inline void AddAllRequests(Requests& requests) {
         AddCarnivalRequests,
         AddMailRequests,
         AddPaymentRequests,
+        AddGiftRequests,
+        AddPopGiftRequests,
+        AddPetOfferRequests,
+        AddRechargeRequests,
         AddMonthCardRequests,
         AddSlotRequests,
         AddFundRequests,

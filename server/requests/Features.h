@@ -5,6 +5,7 @@
 #include "game/config/HeroRules.h"
 #include "game/config/PassRules.h"
 #include "game/net/records/FightRecords.h"
+#include "game/net/records/OfferRecords.h"
 #include "server/core/Visit.h"
 
 namespace Morvell::Server {
@@ -24,6 +25,8 @@ void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engi
 int EnergyOfMonthCards(Visit& visit);
 /// Progress.cpp: how many talents of a track he has.
 int TalentsLearned(Visit& visit, TalentType track);
+/// Recharge.cpp: the state of each day of each tier.
+std::vector<RechargeInfo> RechargeDays(Visit& visit);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.
 void Deliver(Visit& visit, const std::string& order, int shopId);
 /// The same: what his delivered orders have cost, in dollars and in yuan.

@@ -95,7 +95,7 @@ GetSupplementGift_RecvData MakeUpForOrder(Visit& visit, const GetSupplementGift_
 GetPayInfo__RecvData GetPayInfo(Visit& visit, const OnlyRole_SendData&) {
     const auto [us, cn] = visit.Mine<PaidInAll>();
     const PaidSum month = PaidThisMonth(visit);
-    return {us, cn, month.Us, month.Cn, cn, us, {}};
+    return {us, cn, month.Us, month.Cn, cn, us, RechargeDays(visit)};
 }
 } // namespace
 
@@ -125,10 +125,6 @@ void AddPaymentRequests(Requests& requests) {
     requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
         const auto [us, cn] = visit.Mine<PaidInAll>();
         reply.totalPayUs = us, reply.totalPayCn = cn;
-    });
-    requests.On.Snapshot([](Visit& visit, auto& reply) {
-        const auto [us, cn] = visit.Mine<PaidInAll>();
-        reply.rechargeLogin = {.totalPayCn = cn, .totalPayUs = us};
     });
 }
 

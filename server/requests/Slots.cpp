@@ -71,6 +71,13 @@ void GiveSlots(Visit& visit, const Slots& slots, const std::vector<SlotSelectMeg
     }
 }
 
+void GiveSlotsOrFirst(Visit& visit, Slots slots, const std::vector<SlotSelectMeg_Web>& choices) {
+    for (GiftSelectSlotMeg& slot : slots)
+        for (const SlotSelectMeg_Web& choice : choices)
+            if (choice.index == slot.index && choice.awardIndex != 0) slot.select = choice.awardIndex;
+    GiveSlots(visit, slots, ChoicesOrFirst(slots));
+}
+
 void AddSlotRequests(Requests& requests) { requests.Add("saveGiftSelect", SaveGiftSelect); }
 
 } // namespace Morvell::Server

@@ -22,5 +22,7 @@ Slots WithChoices(Visit& visit, SaveGiftSelectType type, int giftId, Slots slots
 std::vector<SlotSelectMeg_Web> ChoicesOrFirst(const Slots& slots);
 /// Gives the thing of each slot. Refuses when `choices` leave one open.
 void GiveSlots(Visit& visit, const Slots& slots, const std::vector<SlotSelectMeg_Web>& choices);
+/// For what may be paid already: a slot that `choices` leave open gives what it holds as chosen, or its first option.
+void GiveSlotsOrFirst(Visit& visit, Slots slots, const std::vector<SlotSelectMeg_Web>& choices);
 
 } // namespace Morvell::Server

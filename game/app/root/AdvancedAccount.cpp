@@ -10,10 +10,12 @@
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
+#include "game/config/rows/OfferRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/records/WarSoulRecords.h"
 #include "game/net/requests/FightRequests.h"
+#include "game/net/requests/GiftRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/net/requests/WarSoulRequests.h"
@@ -97,8 +99,15 @@ void LearnTalents(Hand& hand) {
         AskServer(hand, "a talent", [&](auto done) { ServerHelper::talentLevelUp(id, done); });
 }
 
+/// One of each kind runs, so that no other pops up.
+void RaiseOffers(Hand& hand) {
+    for (const PopGiftBaseConfig* row : ConfigService::GetAll<PopGiftBaseConfig>())
+        AskServer(hand, "an offer", [&](auto done) { ServerHelper::triggerTimeGift(row->PopGiftType, done); });
+}
+
 /// What an advanced player has, in the order in which he gets it. A new feature adds its line.
 constexpr void (*Advances[])(Hand&) = {
+    RaiseOffers,
     [](Hand& hand) { OpenChapter(hand, AdvancedChapter); },
     [](Hand& hand) { AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); }); },
     FillPurse,

@@ -8,7 +8,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
-#include "game/shop/LimitedOffers.h"
+#include "game/shop/offers/LimitedOffers.h"
 
 namespace Morvell {
 
@@ -43,7 +43,7 @@ Ids LoadIds::GetPetLoadAndOther_Element(const Ids& load) {
 
 Ids LoadIds::GetPetLoadAndOther_LimitSale(const Ids& load) {
     Ids pets;
-    for (const LimitSaleInfo& offer : LimitSaleService::Instance().SaleInfos) AddPetsOf(pets, offer.awardInfo);
+    for (const auto& offer : LimitSaleService::Instance().SaleInfos) AddPetsOf(pets, offer->awardInfo);
     return Joined({pets, load});
 }
 

@@ -35,6 +35,7 @@
 #include "engine/base/Record.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiPackages.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 
 namespace Morvell {
 
@@ -90,7 +91,7 @@ const Step LaterLogin[] = {
 
 const Step EachLogin[] = {
     {"RightActivity", [] { RightActivity::Instance().ChangeEvent(true); }},
-    {"TimeOperateGiftServices", NotBuilt},
+    {"TimeOperateGiftServices", [] { TimeOperateGiftServices::Instance().SetEvent(true); }},
     {"DayChange", DayChange::Start},
 };
 

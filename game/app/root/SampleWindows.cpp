@@ -19,6 +19,7 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/pets/windows/UIPetAdvanceController.h"
 #include "game/pets/windows/UIPetController.h"
+#include "game/screens/home/HomeButtons.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/shop/tracks/MonthCardWindows.h"
 #include "game/ui/PopWindowTask.h"
@@ -62,6 +63,10 @@ void ChooseInOptionalGift() {
     const Ref<BaseUi> gifts = Ui().OpenWindow(Panel_OptionalGift, UiLayer::Middle, UiPackageEnum::SpecialActivity);
     const Ref<UiComponent> gift = gifts->ContentPane()->GetList("ListContent")->GetChildAt(1).As<UiComponent>();
     gift->GetList("ListContent")->GetChildAt(2)->Click();
+}
+template <RightBtnType Button> void ByTownButton() {
+    const BtnInfo& button = HomeButtons::RightBtnInfos()[static_cast<int>(Button)];
+    button.Open(button.Window);
 }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -120,6 +125,9 @@ const Sample Samples[] = {
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
     {.Window = Panel_TalentSummary, .With = [] { return Values{TalentType::Normal}; }},
+
+    {Panel_LimitSale, ByTownButton<RightBtnType::LimitSale>},
+    {Panel_LimitExchange, ByTownButton<RightBtnType::LimitExchange>},
 
     {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},

@@ -26,6 +26,7 @@
 #include "engine/scene/Device.h"
 #include "engine/scene/SceneWorld.h"
 #include "game/net/publisher/SDKHelper.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 
 namespace Morvell {
 
@@ -78,7 +79,7 @@ const Step BackToLoginSteps[] = {
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
     {"StopBattle", [] { StopBattle(true, {}, {}); }},
     {"RightActivity", [] { RightActivity::Instance().ChangeEvent(false); }},
-    {"TimeOperateGiftServices", NotBuilt},
+    {"TimeOperateGiftServices", [] { TimeOperateGiftServices::Instance().SetEvent(false); }},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
     {"MailServices", [] { MailServices::Instance().Shutdown(); }},
     {"SDKHelper", SDKHelper::Reset},

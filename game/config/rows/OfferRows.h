@@ -25,7 +25,8 @@ struct PopGiftConfig : IConfig {
     float Price = 0; ///< price
     float Price_CN = 0; ///< price shown for Chinese
     int AwardId = 0; ///< award id
-    ROW_COLUMNS(Discount, PayID, PayTime, Price, Price_CN, AwardId)
+    std::vector<std::string> Award_Op; ///< "thing:quality:count": the buyer of a pop-up gift also chooses one of these
+    ROW_COLUMNS(Discount, PayID, PayTime, Price, Price_CN, AwardId, Award_Op)
 };
 
 /// One step of the recharge-login rewards.

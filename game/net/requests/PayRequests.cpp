@@ -6,6 +6,7 @@
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/offers/RechargeLoginService.h"
 #include "game/shop/slots/GiftSlots.h"
 #include "game/ui/UIServices.h"
 
@@ -73,6 +74,8 @@ void getPayInfo(Action onBack) {
     Request<GetPayInfo__RecvData>("getPayInfo", OnlyRole_SendData{}, [=](const GetPayInfo__RecvData& reply) {
         RightActivity::Instance().Sync_PayPlan(reply.reTotalPayCn, reply.reTotalPayUs);
         Player().SyncWeb_PayInfo(reply.totalPayUs, reply.totalPayCn);
+        RechargeLoginService::Instance().RefreshData(reply.totalRechargePayCn, reply.totalRechargePayUs,
+                                                     reply.rechargeInfo);
         Run(onBack);
     });
 }

@@ -15,6 +15,9 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/offers/GiftServices.h"
+#include "game/shop/offers/RechargeLoginService.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -64,13 +67,13 @@ const HintRow Conditions[] = {
     {123, "HasTalentLearn", HintConditions::HasTalentLearn, UiEnum::Panel_Talent},
     {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue, UiEnum::Panel_OffLineFastGet},
     {125, "HasFreeShopGold", NotBuilt},
-    {126, "HasFreeAdGift(0)", NotBuilt},
-    {127, "HasFreeAdGift(1)", NotBuilt},
-    {128, "HasFreeAdGift(2)", NotBuilt},
+    {126, "HasFreeAdGift(0)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Day); }},
+    {127, "HasFreeAdGift(1)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Week); }},
+    {128, "HasFreeAdGift(2)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Month); }},
     {129, "HasAnyActivityJoin", [] { return ActivityServices::Instance().HasAnyActivityJoin(); }},
     {130, "GetRankGradeAwardState", [] { return Player().GetRankGradeAwardState(); }, UiEnum::Panel_RankGrade},
-    {131, "RechargeLoginService::IsAnyCanAward", NotBuilt},
-    {132, "TimeOperateGiftServices::HavePopGiftModel", NotBuilt},
+    {131, "IsAnyCanAward", [] { return RechargeLoginService::Instance().IsAnyCanAward(); }},
+    {132, "HavePopGiftModel", [] { return TimeOperateGiftServices::Instance().HavePopGiftModel(); }},
     {133, "BattlePassServices::CanGetAward", [] { return BattlePassServices::Instance().CanGetAward(); }},
     {134, "Hint_OptionalGift", [] { return RightActivity::Instance().Hint_OptionalGift(); }},
     {135, "HasCarnivalTaskReward", [] { return CarnivalService::Instance().CheckCarnivalRedTip(); }},

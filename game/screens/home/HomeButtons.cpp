@@ -11,11 +11,11 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"
-#include "game/shop/LimitedOffers.h"
-#include "game/shop/RechargeLoginService.h"
+#include "game/shop/offers/LimitedOffers.h"
+#include "game/shop/offers/RechargeLoginService.h"
 #include "game/shop/RightActivity.h"
 #include "game/shop/SlotMachineServices.h"
-#include "game/shop/TimeOperateGiftServices.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiTransition.h"
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
@@ -14,6 +13,7 @@
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hints/HintController.h"
+#include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -239,7 +239,7 @@ void UIMainController::CloseLast() {
 
 void UIMainController::CheckWin() const {
     if (CurMenu == MainMenuType::Shop || CurMenu == MainMenuType::Equip) return;
-    RoomLinks::OfferPopGift();
+    TimeOperateGiftServices::Instance().TryOpenPopGift();
     UIServices::Instance().UpdatePopupPanel();
 }
 

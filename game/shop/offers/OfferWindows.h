@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Morvell {
+
+void RegisterOfferWindows();
+
+} // namespace Morvell
