@@ -8,9 +8,9 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
+#include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/ArenaRows.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/screens/functions/FunctionServices.h"
 
@@ -71,7 +71,9 @@ bool ActivityDataBase::IsInActivityTime() const {
     return Config->ActivityType == ActivityType::Create || (StartTime < now && now < EndTime);
 }
 
-bool ActivityDataBase::IsInActivityDay() const { return std::ranges::count(Config->ActivityDays, TodayOf(*Config)) > 0; }
+bool ActivityDataBase::IsInActivityDay() const {
+    return std::ranges::count(Config->ActivityDays, TodayOf(*Config)) > 0;
+}
 
 std::int64_t ActivityDataBase::RemainingTime() const {
     const std::int64_t now = TimeHelper::ClientNowSeconds();
@@ -147,9 +149,8 @@ std::vector<const ActivityDataBase*> ActivityServices::GetAllActivitys() const {
 }
 
 bool ActivityServices::HasAnyActivityJoin() const {
-    return std::ranges::any_of(Activitys, [](const auto& entry) {
-        return entry.second.ActivityCanUse() && entry.second.HaveJoinCount() > 0;
-    });
+    return std::ranges::any_of(
+        Activitys, [](const auto& entry) { return entry.second.ActivityCanUse() && entry.second.HaveJoinCount() > 0; });
 }
 
 BoxStateType ActivityServices::GetBoxAwardState_Challenge(int index) const {
@@ -171,7 +172,8 @@ SelectChallengeMeg ActivityServices::GetChallengeMeg(int challengeID, bool onBal
 std::vector<const BuffShowUiConfig*> ActivityServices::GetBuff_Challenge(bool onBallte) const {
     std::vector<const BuffShowUiConfig*> rows;
     const std::optional<std::vector<int>> ids = ShownBuffIds(onBallte);
-    if (!ids) LogError("数据错误:GetBuff_Challenge");
+    if (!ids)
+        LogError("数据错误:GetBuff_Challenge");
     else
         for (const int id : *ids)
             if (const BuffShowUiConfig* row = ConfigService::Get<BuffShowUiConfig>(id)) rows.push_back(row);

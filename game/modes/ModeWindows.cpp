@@ -1,7 +1,10 @@
+#include "game/modes/tower/TowerWindows.h"
 #include "game/ui/AllWindows.h"
 
 namespace Morvell {
 
-void RegisterModeWindows() {}
+void RegisterModeWindows() {
+    RegisterTowerWindows();
+}
 
 } // namespace Morvell

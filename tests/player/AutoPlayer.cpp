@@ -68,6 +68,13 @@ double PromiseOf(float degrees) {
     }
     return promise;
 }
+
+/// The name of the one that is open, whatever the mode; empty when none is.
+std::string ResultWindow() {
+    for (const UiEnum window : {UiEnum::Panel_Settle, UiEnum::Panel_SettlePagoda, UiEnum::Panel_SettleRank})
+        if (IsOpen(window)) return std::string(NameOf(window));
+    return "";
+}
 } // namespace
 
 std::string NameOfBattleState() {
@@ -88,7 +95,7 @@ bool AutoPlayer::UntilAim() {
     const BattleBase* battle = nullptr;
     FlowType flow = FlowType::None;
     double since = Time::Now();
-    while (!IsOpen(UiEnum::Panel_Settle)) {
+    while (ResultWindow().empty()) {
         if (AnswerWindow()) since = Time::Now();
         else if (CanAim()) return true;
         _hand.Advance(Frame);
@@ -120,6 +127,11 @@ bool AutoPlayer::AnswerWindow() {
 
 void AutoPlayer::ChooseCard() {
     _hand.Advance(std::max(ThinkSeconds, 1.2f));
+    const std::string nine = "Panel_SelectSkill/List_Skill";
+    if (_hand.Find(nine + "/8/TextName")) {
+        for (int row = 0; row < 3; ++row) _hand.Tap(nine + "/" + std::to_string(row * 3 + _dice() % 3));
+        return _hand.Advance(0.6f);
+    }
     std::vector<std::string> cards;
     for (const char* slot : {"0", "1", "2"})
         if (const std::string card = std::string("Panel_SelectSkill/Btn_SelectSkill_") + slot; _hand.Find(card))
@@ -168,7 +180,8 @@ GameStatus AutoPlayer::PlayToTheEnd() {
 }
 
 void AutoPlayer::LeaveResult() {
-    _hand.Tap("Panel_Settle/Btn_Close", 15);
+    _hand.Until("the result", [] { return !ResultWindow().empty(); });
+    _hand.Tap(ResultWindow() + "/Btn_Close", 15);
     _hand.Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
     _hand.UntilGone("Panel_Loading");
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/activities/ActivityServices.h"
+#include "game/activities/hall/Com_ChallengeActivity.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/screens/hub/UIMainController.h"
@@ -12,6 +13,15 @@
 #include <algorithm>
 
 namespace Morvell {
+
+namespace {
+bool IsChallenge(const ActivityDataBase& activity) { return activity.Config->ActivityType == ActivityType::Challenge; }
+
+Com_ActivityBase& EntryOf(const Ref<UiObject>& item, const ActivityDataBase& activity) {
+    if (IsChallenge(activity)) return UiKitHelper::GetUiListChild<Com_ChallengeActivity>(item);
+    return UiKitHelper::GetUiListChild<Com_ActivityBase>(item);
+}
+} // namespace
 
 void UIActivityController::ReturnTo(ActivityType type) {
     UIServices& ui = UIServices::Instance();
@@ -23,7 +33,12 @@ void UIActivityController::ReturnTo(ActivityType type) {
 void UIActivityController::GetAllComponent() {
     List_Activity = ContentPane()->GetList("List_Activity");
     List_Activity->SetVirtual();
-    //ENTRIES
+    List_Activity->SetItemProvider([this](int index) {
+        return IsChallenge(*Activities.at(index)) ? Com_ChallengeActivity::URL : Com_ActivityBase::URL;
+    });
+    List_Activity->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
+        EntryOf(item, *Activities.at(index)).SetData(*Activities[index]);
+    });
     List_Activity->Scroll()->OnScroll.Add(this, "tips", UIServices::HideTip);
 }
 
@@ -37,7 +52,8 @@ void UIActivityController::OpenPanel_Complete() { List_Activity->ScrollTop(); }
 void UIActivityController::DoClosePanel_Derive() { List_Activity->SetNumItems(0); }
 
 void UIActivityController::UpdateTime() {
-    //TIME
+    for (int index = 0; index < List_Activity->NumItems(); ++index)
+        if (const Ref<UiObject> item = List_Activity->ItemAt(index)) EntryOf(item, *Activities[index]).Refresh();
 }
 
 void UIActivityController::JumpActivity(ActivityType type, bool onStart) {
@@ -48,7 +64,7 @@ void UIActivityController::JumpActivity(ActivityType type, bool onStart) {
     const int index = static_cast<int>(found - Activities.begin());
     List_Activity->ScrollToView(index);
     if (!onStart) return;
-    //START
+    EntryOf(List_Activity->ItemAt(index), **found).OnClickBtn_Start();
     TimerService::Instance().Decrease(Opening(), untilTipsGo, UIServices::HideTip);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The activity hall, the main screen's last tab: an entry for each activity (HallEntries.h).
+// The activity hall, the main screen's last tab: an entry for each activity (Com_ActivityBase.h).
 
 #include "game/app/framework/GameModule.h"
 #include "game/config/Enums.h"

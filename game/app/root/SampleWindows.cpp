@@ -14,6 +14,8 @@
 #include "game/equipment/RecycleServer.h"
 #include "game/equipment/SkinServices.h"
 #include "game/equipment/windows/AdvanceChoice.h"
+#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/SkillCards.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -128,6 +130,11 @@ const Sample Samples[] = {
 
     {Panel_LimitSale, ByTownButton<RightBtnType::LimitSale>},
     {Panel_LimitExchange, ByTownButton<RightBtnType::LimitExchange>},
+
+    {.Window = Panel_PagodaSkillSelect, .With = [] { return Values{std::vector{11, 32, 63}}; }},
+    {.Window = Panel_ClearanceSkillSelect, .With = [] { return Values{std::vector{11, 32, 63}}; }},
+    {.Window = Panel_PagodaSkillTips, .With = [] { return Values{&TowerSkillOf(32), false}; }},
+    {Panel_DialogSkillReplace, [] { PagodaServices::ShowReplaceDialog(&TowerSkillOf(11), &TowerSkillOf(63), {}); }},
 
     {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},

@@ -38,8 +38,10 @@ std::vector<MonsterData> GetMonsterSpawnData(int difficultyId, int roll) {
     std::vector<MonsterData> orders;
     for (const std::string& text : row->Formation) {
         if (text.empty()) continue;
-        if (const auto order = ReadFormationEntry(text, roll)) orders.push_back(*order);
-        else LogError("formation {} has the unreadable entry \"{}\"", row->Id, text);
+        if (const auto order = ReadFormationEntry(text, roll))
+            orders.push_back(*order);
+        else
+            LogError("formation {} has the unreadable entry \"{}\"", row->Id, text);
     }
     return orders;
 }

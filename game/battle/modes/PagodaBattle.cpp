@@ -29,8 +29,10 @@ void PagodaBattle::OnStartBattle() {
     if (isRestore) return; // the record has given the buffs back
     Hero& hero = Flow::MyHero();
     for (const int id : PagodaServices::Instance().EquipedSkills) {
-        if (const auto* skill = ConfigService::Get<TowerSkillConfig>(id)) hero.MyBuffState().AddBuff(skill->BuffId, &hero);
-        else LogError("there is no tower skill {}", id);
+        if (const auto* skill = ConfigService::Get<TowerSkillConfig>(id))
+            hero.MyBuffState().AddBuff(skill->BuffId, &hero);
+        else
+            LogError("there is no tower skill {}", id);
     }
 }
 

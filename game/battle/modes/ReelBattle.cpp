@@ -18,8 +18,10 @@ class ReelBornMonster : public Flow::BornMonster {
     void CreateMonster(BattleFsm& fsm, bool isFistBorn) override {
         const bool haveBoss = !Flow::Monsters().CurBossLst.empty();
         LevelService::Instance().MonsterBuffData.IsAnyPos = haveBoss;
-        if (haveBoss) fsm.Owner().RandomCreateMonster();
-        else fsm.Owner().CreateMonster(isFistBorn);
+        if (haveBoss)
+            fsm.Owner().RandomCreateMonster();
+        else
+            fsm.Owner().CreateMonster(isFistBorn);
     }
     Morvell::FlowType GetNextFlowType(BattleFsm&) override {
         if (!IsBossBirth()) return FlowType::PlayerReadyAttack;

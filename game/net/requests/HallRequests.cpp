@@ -12,7 +12,9 @@
 namespace Morvell::ServerHelper {
 
 namespace {
-ActivityDataBase& ActivityOfId(int id) { return ActivityServices::Instance().GetActivity(static_cast<ActivityType>(id)); }
+ActivityDataBase& ActivityOfId(int id) {
+    return ActivityServices::Instance().GetActivity(static_cast<ActivityType>(id));
+}
 
 std::vector<ItemData> TakeActivityResult(ActivityType type, const EndChallengeDay_RecvData& reply) {
     if (type == ActivityType::Rank) ActivityServices::Instance().NeedRefreshRank = reply.needRefresh;

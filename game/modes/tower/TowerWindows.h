@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Morvell {
+
+void RegisterTowerWindows();
+
+} // namespace Morvell
