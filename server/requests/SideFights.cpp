@@ -130,6 +130,8 @@ EndChallengeDay_RecvData EndSideFight(Visit& visit, const SideReport& send) {
     }
     visit.Mine<RunningFight>().Chapter = 0;
     GiveDrops(visit, send, RowOf<ChapterConfig>(fight.Chapter), activity.TurnplateIndex);
+    constexpr int passExperience = 100;
+    visit.Give({static_cast<int>(GoodsId::WarMakesExp), passExperience});
     if (mode.End) mode.End(visit, fight, send, reply);
 
     if (reply.changeResources.empty() && reply.changeItems.empty()) // unless the mode has taken them itself

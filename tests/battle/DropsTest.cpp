@@ -7,7 +7,7 @@
 #include "game/config/DropTexts.h"
 #include "game/config/rows/DropRows.h"
 #include "game/net/requests/FightRequests.h"
-#include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 #include "tests/battle/BattleFixture.h"
 
 #include <set>

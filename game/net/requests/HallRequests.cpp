@@ -7,6 +7,7 @@
 #include "game/config/rows/ActivityRows.h"
 #include "game/net/Request.h"
 #include "game/net/records/HallRecords.h"
+#include "game/net/requests/PassRequests.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {
@@ -80,6 +81,7 @@ void endChallengeDay(Report endFightData, const ActivityConfig& config, OnActivi
         RestoreGameService::Instance().ClearSaveData(false);
         if (!reply.flag) return BattleServices::Instance().OnVeriftBackError(reply.code);
         const std::vector<ItemData> gains = TakeActivityResult(type, reply);
+        getWarInfo();
         Run(onEndFight, gains, reply);
     };
     Request<EndChallengeDay_RecvData>("endChallengeDay", std::move(endFightData), take, std::move(onError));
