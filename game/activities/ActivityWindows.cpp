@@ -1,4 +1,10 @@
 #include "game/activities/hall/UIActivityController.h"
+#include "game/activities/mail/UIMailController.h"
+#include "game/activities/mail/UIMailInfoController.h"
+#include "game/activities/offline/CollectWindows.h"
+#include "game/activities/offline/OffLineWindows.h"
+#include "game/activities/signin/UISignInController.h"
+#include "game/activities/signin/UISpringSignInController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 
@@ -6,6 +12,14 @@ namespace Morvell {
 
 void RegisterActivityWindows() {
     UIServices::SetClass<UIActivityController>(UiEnum::Panel_Activity);
+    UIServices::SetClass<UISignInController>(UiEnum::Panel_SignIn);
+    UIServices::SetClass<UISpringSignInController>(UiEnum::Panel_SpringSignIn);
+    UIServices::SetClass<UIMailController>(UiEnum::Panel_Mail);
+    UIServices::SetClass<UIMailInfoController>(UiEnum::Panel_MailInfo);
+    UIServices::SetClass<UIOffLineController>(UiEnum::Panel_OffLine);
+    UIServices::SetClass<UIOffLineFastGetController>(UiEnum::Panel_OffLineFastGet);
+    UIServices::SetClass<UICollectGameController>(UiEnum::Panel_CollectGame);
+    UIServices::SetClass<UICollectGameAwardController>(UiEnum::Panel_CollectGameAward);
 }
 
 } // namespace Morvell

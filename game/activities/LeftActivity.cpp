@@ -1,6 +1,7 @@
 #include "game/activities/LeftActivity.h"
 
 #include "engine/base/Text.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
@@ -22,9 +23,7 @@ void LeftActivity::SyncWeb_SignIn(int signInID, const std::vector<int>& getDays,
     const std::int64_t today = TimeHelper::TodayTime();
     for (const std::string& gift : SignInConfig->EnergyRecover) {
         const auto parts = SplitText(gift, '_');
-        const auto number = [&](std::size_t place) {
-            return static_cast<int>(ToInteger(parts.at(place)).value_or(0));
-        };
+        const auto number = [&](std::size_t place) { return static_cast<int>(ToInteger(parts.at(place)).value_or(0)); };
         signIn_EnergyMegs.push_back({today + number(0), today + number(1), 0, {GoodsId::Energy, number(2)}});
     }
     SyncWeb_SignInUseCount(useCount);
@@ -124,6 +123,31 @@ int LeftActivity::MonthCardAddEnergyMax() const {
 bool LeftActivity::HaveHint_MonthCard() const {
     return std::ranges::any_of(
         monthCardMegs, [this](const auto& card) { return GetState_MonthCard(card.first) == MonthCardState::CanGet; });
+}
+
+// --- the seven first days ---
+
+TaskData* LeftActivity::GetTask_SevenDay(int dayIndex) {
+    return TaskService::Instance().GetTaskData(awardSevenDay.first + dayIndex);
+}
+
+LeftActivity::SevenDayPro LeftActivity::GetSevenDayPro() {
+    SevenDayPro pro;
+    for (int index = 0; index < SevenDayTaskCount; ++index) {
+        const TaskData* task = GetTask_SevenDay(index);
+        pro = {index, task ? task->GetValuePro() : 0};
+        if (task && task->State == TaskState::Doing) break;
+    }
+    return pro;
+}
+
+bool LeftActivity::CanShow_SevenDay() const {
+    constexpr int sevenDays = 6;
+    if (!TimeHelper::FutureTimeInterval(SevenDayEndTime) || !FunctionServices::Instance().IsFunctionOpen(sevenDays))
+        return false;
+    for (int index = 0; index < SevenDayTaskCount; ++index)
+        if (const TaskData* task = GetTask_SevenDay(index); task && task->State != TaskState::Received) return true;
+    return false;
 }
 
 } // namespace Morvell

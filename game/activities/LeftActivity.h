@@ -10,6 +10,7 @@
 
 namespace Morvell {
 
+class TaskData;
 struct SignInConfig;
 
 /// Hours of today in which energy is given away.
@@ -64,7 +65,16 @@ public:
     std::int64_t SevenDayEndTime = 0;
 
     void SyncWeb_SevenDay(std::int64_t endTime) { SevenDayEndTime = endTime; }
-    bool CanShow_SevenDay() const { return false; } // NotBuilt: the milestones
+    /// A milestone of glory, from 0.
+    static TaskData* GetTask_SevenDay(int dayIndex);
+    /// The same; -1 is the last one.
+    static TaskData* GetAwardSevenDay(int index) { return GetTask_SevenDay(index < 0 ? SevenDayTaskCount - 1 : index); }
+    struct SevenDayPro {
+        int doIndex = 0;  ///< the first milestone that is not reached, or else the last
+        float nowPro = 0; ///< how far it is, from 0 to 1
+    };
+    static SevenDayPro GetSevenDayPro();
+    bool CanShow_SevenDay() const;
 
 private:
     std::map<int, MonthCardMeg> monthCardMegs;

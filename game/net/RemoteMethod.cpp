@@ -73,6 +73,13 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"delMail", {3, Single, Mask}},
     {"getNewMail", {3, Single}},
     {"readMail", {3, Single}},
+    // the slot machine and the wishing well
+    {"raffle", {3, Single, Mask}},
+    {"raffleAward", {3, Single, Mask}},
+    {"getRaffleInfo", {3, Single, Mask}},
+    {"add", {3, Single, Mask}},
+    {"wish", {3, Single, Mask}},
+    {"wishTaskAward", {3, Many}},
     // payments and offers
     {"readyToPay", {3, Single, Mask}},
     {"queryToken", {3, Single, Mask}},

@@ -42,6 +42,8 @@ void TestRequest(const std::string& method, Record record, std::function<void(Re
 /// Rewards that the player takes on the main screens: they fly in.
 inline constexpr PropChangeReason MenuReward{Reason::Reward, ChangeScene::MainMenu};
 inline constexpr PropChange ShowReward{.Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei};
+inline constexpr PropChange ShowRewardNow{
+    .Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei, .IsOpenReceiveNow = true};
 
 template <class Callback, class... Args> void Run(const Callback& callback, Args&&... args) {
     if (callback) callback(std::forward<Args>(args)...);

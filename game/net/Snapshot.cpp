@@ -13,6 +13,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/EventServices.h"
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
@@ -34,6 +35,8 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/RightActivity.h"
 #include "game/shop/ShopServices.h"
+#include "game/shop/SlotMachineServices.h"
+#include "game/shop/WishService.h"
 #include "game/shop/offers/GiftServices.h"
 #include "game/shop/offers/LimitedOffers.h"
 #include "game/shop/offers/RechargeLoginService.h"
@@ -156,7 +159,7 @@ const Taker<Login> LoginTakers[] = {
     {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},
     {"LimitSaleService", [](Login data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
     {"LimitExchangeService", [](Login data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
-    {"WishService::SyncData(wishInfo)", NotBuilt},
+    {"WishService", [](Login data) { WishService::Instance().SyncData(data.wishInfo); }},
     {"ShopServices::_petWishIDs = wishPet", NotBuilt},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
     {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
@@ -220,7 +223,7 @@ const Taker<Login> LoginTakers[] = {
     {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
     {"SyncSkinOpenTime", [](Login data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
-    {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
+    {"SlotMachineServices", [](Login data) { SlotMachineServices::Instance().ResetEvent(data.raffleInfoPList); }},
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
     {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
@@ -231,6 +234,7 @@ const Taker<Login> LoginTakers[] = {
 
 /// When the login window has heard of it.
 const Step AfterLogin[] = {
+    {"ResetCollectUI", [] { UIServices::Instance().ResetCollectUI(); }}, // he has kept the game and come back
     {"SetCheckPanel(false, CarnivalGift) when CarnivalService::IsOpen() and tutorial 6 is complete", NotBuilt},
 };
 
@@ -256,9 +260,13 @@ const Taker<Day> DayTakers[] = {
     {"CreationServer::ResetPraiseData()", NotBuilt},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
-    {"WishService::SyncData(wishInfo)", NotBuilt},
     {"LimitExchangeService", [](Day data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
     {"LimitSaleService", [](Day data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
+    {"WishService",
+     [](Day data) {
+         WishService::Instance().SyncData(data.wishInfo);
+         EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::WishSwitch);
+     }},
     {"ShopServices::SyncWeb_ShopData(shopInfo, false)", NotBuilt},
     {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
@@ -304,7 +312,8 @@ const Taker<Day> DayTakers[] = {
     {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"SyncWeb_SignIn", [](Day data) { TakeSignIn(data.signInItemP); }},
     {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
-    {"InitSlotMachineData(raffleInfoPList)", NotBuilt},
+    {"SlotMachineServices",
+     [](Day data) { SlotMachineServices::Instance().InitSlotMachineData(data.raffleInfoPList); }},
     {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},
 };
 

@@ -18,6 +18,8 @@ void AddEnergyRequests(Requests& requests);
 void AddEarningRequests(Requests& requests);
 void AddSignInRequests(Requests& requests);
 void AddHolidaySignInRequests(Requests& requests);
+void AddSlotMachineRequests(Requests& requests);
+void AddWishingWellRequests(Requests& requests);
 void AddTaskRequests(Requests& requests);
 void AddCarnivalRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
@@ -61,6 +63,8 @@ inline void AddAllRequests(Requests& requests) {
         AddEarningRequests,
         AddSignInRequests,
         AddHolidaySignInRequests,
+        AddSlotMachineRequests,
+        AddWishingWellRequests,
         AddTaskRequests,
         AddCarnivalRequests,
         AddMailRequests,

@@ -6,6 +6,7 @@
 #include "game/config/PassRules.h"
 #include "game/net/records/FightRecords.h"
 #include "game/net/records/OfferRecords.h"
+#include "game/net/records/PayRecords.h"
 #include "server/core/Visit.h"
 
 namespace Morvell::Server {
@@ -21,6 +22,10 @@ void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::F
               const std::vector<Amount>& attachments = {});
 /// The same with everything in a row of AwardConfig.
 void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId);
+/// SlotMachine.cpp: he has opened so many chests or eggs, or read the stars so often.
+void GiveLuckyCoinsForChests(Visit& visit, int chests);
+/// WishingWell.cpp: "buyOperateGift" for a row of WishGiftConfig.
+ServerHelper::BuyOperateGift_RecvData BuyWishGift(Visit& visit, const ServerHelper::BuyOperateGift_SendData& send);
 /// MonthCards.cpp: by how much the cards that run raise the most energy.
 int EnergyOfMonthCards(Visit& visit);
 /// Progress.cpp: how many talents of a track he has.

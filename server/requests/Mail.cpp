@@ -23,7 +23,7 @@ struct MailBox {
     template <class F> void Fields(F&& f) { f("mails", Mails), f("last", Last), f("ownCount", OwnCount); }
 };
 
-/// His mails, with those sent to everybody since, and without expired ones.
+/// His mails, with those sent to everybody since.
 const std::vector<Mail>& TakeMails(Visit& visit) {
     MailBox& box = visit.Mine<MailBox>();
     for (const auto& [id, text] : visit.Store.ReadMails(box.Last)) {
@@ -33,7 +33,6 @@ const std::vector<Mail>& TakeMails(Visit& visit) {
         if (mail.createTime == 0) mail.createTime = visit.Now;
         box.Mails.push_back(std::move(mail));
     }
-    std::erase_if(box.Mails, [&](const Mail& mail) { return mail.expireTime != 0 && mail.expireTime <= visit.Now; });
     return box.Mails;
 }
 
@@ -76,7 +75,11 @@ GetNewMail_RecvData GetNewMail(Visit& visit, const GetNewMail_SendData&) { retur
 void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
     constexpr int welcomeTitle = 160001, welcomeText = 160002, welcomeAward = 3050;
     if (reply.firstLogin) SendAwardMail(visit, welcomeTitle, welcomeText, {}, welcomeAward);
-    reply.mailList = TakeMails(visit);
+    TakeMails(visit);
+    // Only now do the expired ones go: the running game lists them, and must be able to clear them away.
+    std::vector<Mail>& mails = visit.Mine<MailBox>().Mails;
+    std::erase_if(mails, [&](const Mail& mail) { return mail.expireTime != 0 && mail.expireTime <= visit.Now; });
+    reply.mailList = mails;
 }
 } // namespace
 

@@ -2,6 +2,7 @@
 // has run out is kept until the next of its kind, so that a payment that came late still gets its goods.
 
 #include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/net/records/GiftRecords.h"
 #include "game/net/records/LoginRecords.h"
@@ -80,6 +81,7 @@ BuyOperateGift_RecvData BuyPopGift(Visit& visit, const BuyOperateGift_SendData& 
 
 /// The gifts of other features are bought by the same request; their ids are rows of their own tables.
 BuyOperateGift_RecvData BuyAnyOperateGift(Visit& visit, const BuyOperateGift_SendData& send) {
+    if (ConfigService::TryGet<WishGiftConfig>(send.configId)) return BuyWishGift(visit, send);
     return BuyPopGift(visit, send);
 }
 } // namespace

@@ -52,6 +52,7 @@ astrology_RecvData Astrology(Visit& visit, const astrology_SendData& send) {
     const ShopWarBoxConfig& box = RowOf<ShopWarBoxConfig>(LastingSoulBox);
     Require(send.count == 1 || send.count == 10, "there is no draw of this size");
     visit.Pay({static_cast<int>(GoodsId::AstrologyKey), send.count});
+    GiveLuckyCoinsForChests(visit, send.count);
     std::vector<Item3> items;
     for (int i = 0; i < send.count; ++i) {
         const ShopWarGroupConfig& group = RowOf<ShopWarGroupConfig>(DrawSoulGroup(mine, box));

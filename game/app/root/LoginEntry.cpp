@@ -1,5 +1,6 @@
 #include "game/app/root/LoginEntry.h"
 
+#include "game/activities/LeftActivity.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/root/DayChange.h"
 #include "game/app/account/EnergyCountServices.h"
@@ -30,6 +31,7 @@
 #include "game/screens/hints/HintServices.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/SlotMachineServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Record.h"
@@ -52,7 +54,6 @@ struct EntryState : Singleton<EntryState> {
 
 const Step FirstLogin[] = {
     {"EnergyCountServices", [] { EnergyCountServices::Instance().Init(); }},
-    {"WishService", NotBuilt},
     {"AudioServices", [] { AudioServices::Instance().InitData(); }},
     {"GameConfigService", [] { GameConfigService::Instance().InitData(); }},
     {"TalentServices", [] { TalentServices::Instance().InitData(); }},
@@ -69,7 +70,7 @@ const Step FirstLogin[] = {
     {"BattleSkillServices", [] { BattleSkillServices::Instance().InitData(); }},
     {"HintServices", [] { HintServices::Instance().InitData(); }},
     {"FriendServices", NotBuilt},
-    {"SlotMachineServices", NotBuilt},
+    {"SlotMachineServices", [] { SlotMachineServices::Instance().InitData(); }},
     {"BattlePassServices", [] { BattlePassServices::Instance().InitData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
 };
@@ -126,9 +127,7 @@ void LoginEntry::InitPlayerData() {
         RunSteps(LaterLogin);
     } else {
         RunSteps(FirstLogin);
-        constexpr int signIn = 37;
-        if (player.DayFirtLogin && FunctionServices::Instance().IsFunctionOpen(signIn) &&
-            UIServices::HasClass(UiEnum::Panel_SignIn))
+        if (player.DayFirtLogin && LeftActivity::Instance().CanShow_SignIn())
             UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::SignIn);
         EntryState::Instance().IsInit = true;
     }

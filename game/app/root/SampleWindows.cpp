@@ -4,6 +4,7 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
 #include "game/activities/LeftActivity.h"
+#include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
@@ -23,6 +24,7 @@
 #include "game/pets/windows/UIPetController.h"
 #include "game/screens/home/HomeButtons.h"
 #include "game/screens/hub/UIMainController.h"
+#include "game/shop/SlotMachineServices.h"
 #include "game/shop/tracks/MonthCardWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -124,6 +126,10 @@ const Sample Samples[] = {
     {.Window = Panel_MonthCardsBuy,
      .With = [] { return Values{LeftActivity::Instance().GetMonthCards().back(), UIMonthCardsBuyController::Buy}; }},
     {Panel_GiftAwardSelect, ChooseInOptionalGift},
+    {.Window = Panel_MailInfo, .With = [] { return Values{MailServices::Instance().GetAllMails().at(0)}; }},
+    {.Window = Panel_OffLine, .With = [] { return Values{OffLineTargetType::Gou}; }},
+    {.Window = Panel_OffLineFastGet, .With = [] { return Values{OffLineTargetType::Gou}; }},
+    {Panel_SlotMachine, [] { SlotMachineServices::Instance().TryGetRaffleInfo(); }},
 
     {.Window = Panel_Talent, .Layer = UiLayer::Low},
     {.Window = Panel_TalentSummary, .With = [] { return Values{TalentType::Normal}; }},

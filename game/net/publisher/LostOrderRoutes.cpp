@@ -5,6 +5,7 @@
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/GiftRequests.h"
+#include "game/shop/WishService.h"
 #include "game/shop/offers/LimitedOffers.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/shop/slots/GiftSlots.h"
@@ -42,6 +43,11 @@ constexpr struct {
      [](int id) {
          return ByOffer(TimeOperateGiftServices::Instance().TimeOperateGifts, id,
                         [](const auto& gift) { buyOperateGift_Common(*gift); });
+     }},
+    {"buyOperateGift",
+     [](int id) {
+         return ByOffer(WishService::Instance().GetWishGifts(), id,
+                        [](const auto& gift) { WishService::DeliverGift(gift); });
      }},
     {"getFlashSaleAward",
      [](int id) {

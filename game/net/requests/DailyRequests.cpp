@@ -8,6 +8,8 @@
 #include "game/config/rows/FundRows.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/Request.h"
+#include "game/net/publisher/SDKHelper.h"
+#include "game/net/requests/PayRequests.h"
 #include "game/shop/ShopServices.h"
 
 #include <algorithm>
@@ -16,9 +18,6 @@
 namespace Morvell::ServerHelper {
 
 namespace {
-
-constexpr PropChange ShowRewardNow{
-    .Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei, .IsOpenReceiveNow = true};
 
 int SignInId() {
     const SignInConfig* month = LeftActivity::Instance().SignInConfig;
@@ -115,11 +114,11 @@ void openMonthCard(const MonthCardConfig& monthCard, Action onBack, OnError onEr
     const auto take = [=, id = monthCard.Id](const OpenMonthCard_RecvData& reply) {
         LeftActivity::Instance().SyncWeb_MonthCardBuy(id, reply.endTime, reply.count);
         ChangeProps(reply, ShowReward);
-        // NotBuilt: the purchase's end
+        EndPurchase();
         Run(onBack);
     };
-    Request<OpenMonthCard_RecvData>("openMonthCard", OpenMonthCard_SendData{.configId = monthCard.Id}, take,
-                                    std::move(onError));
+    const OpenMonthCard_SendData send{{}, monthCard.Id, SDKHelper::PayOrderId()};
+    Request<OpenMonthCard_RecvData>("openMonthCard", send, take, std::move(onError));
 }
 
 void getMonthCardAward(const MonthCardMeg& cardMeg, Action onBack, OnError onError) {

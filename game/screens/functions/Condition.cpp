@@ -7,6 +7,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/modes/PagodaServices.h"
+#include "game/shop/WishService.h"
 
 namespace Morvell {
 
@@ -23,7 +24,7 @@ const Kind Kinds[] = {
     {ConditionType::Chpater, [](int value) { return LevelService::Instance().UnlockChapter > value; }}, // a later one
     {ConditionType::PagodaIndex, [](int value) { return PagodaServices::Instance().PassPagodaIndex_Max >= value; }},
     {ConditionType::CarnivalID, [](int value) { return CarnivalService::Instance().GetCarnivalID() >= value; }},
-    {ConditionType::WishSwitch, [](int value) { return value <= 0; }}, // 1 or less while the well is open
+    {ConditionType::WishSwitch, [](int value) { return value <= (WishService::Instance().CheckWishOpen() ? 1 : 0); }},
 };
 } // namespace
 

@@ -15,6 +15,8 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/SlotMachineServices.h"
+#include "game/shop/WishService.h"
 #include "game/shop/offers/GiftServices.h"
 #include "game/shop/offers/RechargeLoginService.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
@@ -33,6 +35,16 @@ struct HintRow {
     bool (*Holds)();
     UiEnum Window; ///< where the player puts the dot out: without this window it is never lit
 };
+
+bool HasAnyActivity() {
+    return LeftActivity::Instance().CanShow_SevenDay() &&
+           TaskService::Instance().CheckAnyWeakTaskStatus(TaskState::Completed);
+}
+
+bool CanPlaySlotMachine() {
+    const SlotMachineServices& machine = SlotMachineServices::Instance();
+    return machine.IsSlotMachineOpen() && machine.IsSlotMachineUnLock();
+}
 
 bool HasNewMailOrAttachments() {
     return MailServices::Instance().ExistMail(
@@ -56,7 +68,7 @@ const HintRow Conditions[] = {
     {112, "HasBetterEquip", HintConditions::HasBetterEquip},
     {113, "IsAnyEquipAdvance", HintConditions::IsAnyEquipAdvance},
     {114, "HasAnyTaskReward", [] { return TaskService::Instance().CheckRedTip(); }},
-    {115, "HasAnyActivity", NotBuilt},
+    {115, "HasAnyActivity", HasAnyActivity},
     {116, "HasMoneyPotHint: never", [] { return false; }},
     {117, "HasLevelGift", [] { return RightActivity::Instance().HasAnyPayPlanComplete(); }},
     {118, "HasChapterGift", [] { return RightActivity::Instance().HaveHint_GradeChapterAward(); }},
@@ -84,8 +96,8 @@ const HintRow Conditions[] = {
     {140, "never", [] { return false; }},
     {141, "MiniGameService::HaveHint", NotBuilt},
     {142, "always", [] { return true; }},
-    {143, "WishService::HaveHint", NotBuilt},
-    {144, "SlotMachineServices::IsSlotMachineOpen and IsSlotMachineUnLock", NotBuilt},
+    {143, "WishService::HaveHint", [] { return WishService::Instance().HaveHint(); }},
+    {144, "CanPlaySlotMachine", CanPlaySlotMachine},
     {145, "WarSoulServices::IsFuncOpen", [] { return WarSoulServices::Instance().IsFuncOpen(); }},
     {146, "SpringFestivalServer::HaveHint", [] { return SpringFestivalServer::Instance().HaveHint(); }},
 };

@@ -1,0 +1,99 @@
+#include "game/shop/wish/WishWindows.h"
+
+#include "engine/ui/UiList.h"
+#include "game/app/account/TimeHelper.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/net/publisher/SDKHelper.h"
+#include "game/net/publisher/TrackCustom.h"
+#include "game/shop/Com_DiscountBase.h"
+#include "game/shop/WishService.h"
+#include "game/shop/slots/Com_SelectAwardSlot.h"
+#include "game/ui/UIServices.h"
+#include "game/ui/cells/Parts.h"
+
+namespace Morvell {
+
+namespace {
+constexpr int WishGiftSoldOut = 302013;
+
+/// The card of a pack; a tap buys it.
+class Com_GiftItem : public RefTarget {
+public:
+    explicit Com_GiftItem(const Ref<UiComponent>& card) : com(card), ListContent(card->GetList("ListContent")) {
+        ListContent->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
+            UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
+                index, GiftInfo->giftId, ShareSlot(GiftInfo, GiftInfo->giftInfo.at(index)),
+                SaveGiftSelectType::WishGift);
+        });
+        com->OnClick.Add<&Com_GiftItem::Buy>(this);
+    }
+
+    void SetData(std::shared_ptr<WishGift> gift) {
+        constexpr int worth = 114060, timeLeft = 130170;
+        GiftInfo = std::move(gift);
+        const bool isSoldOut = GiftInfo->buyCount < 1;
+        Com_DiscountBase(com->GetCom("Com_Discount"))
+            .SetData(LanguageHelper::GetLanguage(worth), std::to_string(GiftInfo->discount) + "%");
+        SetPart(com->GetController("IsSoldOut"), isSoldOut);
+        SetPart(com->GetText("TextPrice"), isSoldOut ? LanguageHelper::GetLanguage(WishGiftSoldOut)
+                                                     : SDKHelper::GetProductPriceText(GiftInfo->payId));
+        SetPart(com->GetText("TextTime"),
+                GiftInfo->endTime < 1 ? ""
+                                      : LanguageHelper::GetLanguage(timeLeft) +
+                                            TimeHelper::GetFutureTimeText(GiftInfo->endTime, UITextTimeType::T4));
+        ListContent->SetNumItems(static_cast<int>(GiftInfo->giftInfo.size()));
+    }
+
+private:
+    void Buy() {
+        if (GiftInfo->buyCount < 1) return UIServices::Instance().ShowToast(WishGiftSoldOut);
+        if (!CheckSelectOver(GiftInfo->giftInfo)) return;
+        SDKHelper::Pay(GiftInfo->payId, [gift = GiftInfo](bool isPaid) {
+            if (!isPaid) return;
+            WishService::DeliverGift(gift, [] { UIServices::Instance().UpdateWindow(UiEnum::Panel_WishingGift); });
+            TrackCustom::pay_purchase(std::to_string(gift->payId), 1, "");
+        });
+    }
+
+    Ref<UiComponent> com;
+    Ref<UiList> ListContent;
+    std::shared_ptr<WishGift> GiftInfo;
+};
+
+void ShowAwardPool(const Ref<UiComponent>& entry, const std::vector<GiftSelectSlotMeg>& slots, int level) {
+    constexpr int levelText = 302379;
+    SetPart(entry->GetText("TextMeg"), LanguageHelper::GetLanguageFormat(levelText, {level}));
+    const Ref<UiList> list = entry->GetList("List_Awards");
+    list->SetItemRenderer([slots](int index, const Ref<UiObject>& item) {
+        UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetSlotData(
+            index, std::make_shared<GiftSelectSlotMeg>(slots.at(index)), true);
+    });
+    list->SetNumItems(static_cast<int>(slots.size()));
+}
+} // namespace
+
+void UIWishingGiftController::GetAllComponent() {
+    List_Gift = ContentPane()->GetList("List_Gift");
+    List_Gift->SetItemRenderer([](int index, const Ref<UiObject>& item) {
+        UiKitHelper::GetUiListChild<Com_GiftItem>(item).SetData(WishService::Instance().GetWishGifts().at(index));
+    });
+}
+
+void UIWishingGiftController::UpdatePanel(bool) {
+    List_Gift->SetNumItems(static_cast<int>(WishService::Instance().GetWishGifts().size()));
+}
+
+bool UIWishingGiftController::AutoCloseState() { return !WishService::Instance().CheckWishOpen(); }
+
+void UIAwardPoolController::GetAllComponent() {
+    auto awardsLst = WishService::GetAwardPools();
+    _levels = static_cast<int>(awardsLst.size());
+    List_Pool = ContentPane()->GetList("List_Pool");
+    List_Pool->SetItemRenderer([awardsLst = std::move(awardsLst)](int index, const Ref<UiObject>& item) {
+        ShowAwardPool(item.As<UiComponent>(), awardsLst.at(index), index + 1);
+    });
+}
+
+void UIAwardPoolController::UpdatePanel(bool) { List_Pool->SetNumItems(_levels); }
+
+} // namespace Morvell

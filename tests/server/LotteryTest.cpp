@@ -1,0 +1,86 @@
+// The slot machine, the wishing well and the holiday's sign-in on the server: what they refuse, and what they remember.
+
+#include "game/net/records/DailyRecords.h"
+#include "game/net/records/LotteryRecords.h"
+#include "game/net/records/PlayerRecords.h"
+#include "tests/server/Client.h"
+
+#include <set>
+
+namespace Morvell::Server {
+
+using namespace ServerHelper;
+
+class LotteryTest : public ServerTest {
+protected:
+    static constexpr int Ticket = 2170, Coin = 2172, Day = 86400;
+    LotteryTest() : Game(Start()) { Game.Login("anna"); }
+    void Add(int id, int count) {
+        Game.Get<OnlyAward_RecvData>("test/addItem", TestAddItem_SendData{{}, {{id, count, -1}}});
+    }
+    template <class Record> bool Refuses(const char* name, const Record& record) {
+        return Game.Ask(name, record).Code != 0;
+    }
+    Client Game;
+};
+
+TEST_F(LotteryTest, TheMachineChecksLevelCoinsCountAndTasks) {
+    Add(Coin, 10);
+    EXPECT_TRUE(Refuses("raffle", raffle_SendData{{}, 1})) << "his level is too low";
+    Add(Experience, 30'000);
+    for (const int count : {-1, 0, 2, 11}) EXPECT_TRUE(Refuses("raffle", raffle_SendData{{}, count})) << count;
+    EXPECT_TRUE(Refuses("raffleAward", raffleAward_SendData{{}, 1, 1}));
+    EXPECT_EQ(Game.Get<raffle_RecvData>("raffle", raffle_SendData{{}, 10}).raffleIds.size(), 10u);
+    EXPECT_TRUE(Refuses("raffle", raffle_SendData{{}, 10}));
+    for (const int option : {0, 2}) EXPECT_TRUE(Refuses("raffleAward", raffleAward_SendData{{}, 1, option}));
+    EXPECT_FALSE(Refuses("raffleAward", raffleAward_SendData{{}, 1, 1}));
+    EXPECT_TRUE(Refuses("raffleAward", raffleAward_SendData{{}, 1, 1}));
+    EXPECT_EQ(Game.Login("anna").raffleInfoPList.raffleInfoList.at(0).state, 1);
+
+    Add(Coin, 10);
+    Pass(7 * Day);
+    EXPECT_TRUE(Refuses("raffle", raffle_SendData{{}, 1})) << "it is closed";
+    Pass(7 * Day);
+    EXPECT_EQ(Game.Login("anna").raffleInfoPList.raffleInfoList.at(0).state, 0);
+}
+
+TEST_F(LotteryTest, TheWellGivesEachRewardOnceUntilItIsEmpty) {
+    Add(Experience, 30'000);
+    Add(Ticket, 200);
+    EXPECT_TRUE(Refuses("wish", wish_SendData{{}, 0})) << "it is closed";
+    Pass(3 * Day);
+    for (const int choice : {-1, 4}) EXPECT_TRUE(Refuses("wish", wish_SendData{{}, choice}));
+    EXPECT_TRUE(Refuses("wishTaskAward", WishTask_SendData{{}, 1}));
+    std::set<int> won;
+    for (int level = 1, atLevel = 0; level < 5 || atLevel < 10;) {
+        // Only the level's first choice counts.
+        const auto wish = Game.Get<wish_RecvData>("wish", wish_SendData{{}, atLevel++ == 0 ? 0 : 1});
+        ASSERT_TRUE(won.insert(wish.wishId).second);
+        const bool isChoice = wish.wishId % 100 == 50;
+        EXPECT_TRUE(!isChoice || (wish.awardItem.configId == 1005 && atLevel >= 3));
+        EXPECT_EQ(wish.wishLevel, std::min(5, level + isChoice));
+        if (std::exchange(level, wish.wishLevel) != wish.wishLevel) atLevel = 0;
+    }
+    EXPECT_TRUE(Refuses("wish", wish_SendData{{}, 0}));
+    EXPECT_FALSE(Refuses("wishTaskAward", WishTask_SendData{{}, 1}));
+    EXPECT_TRUE(Refuses("wishTaskAward", WishTask_SendData{{}, 1}));
+    Pass(14 * Day);
+    EXPECT_EQ(Game.Login("anna").wishInfo.wishLevel, 1);
+}
+
+TEST_F(LotteryTest, AHolidayDayPaysOnceInEachHoliday) {
+    const SpringSign_Send first{{}, 1}, second{{}, 2, {{1, 2}}};
+    EXPECT_TRUE(Refuses("getSpringSignIn", first)) << "none is on";
+    Pass(6 * Day);
+    EXPECT_TRUE(Refuses("getSpringSignIn", second));
+    EXPECT_FALSE(Refuses("getSpringSignIn", first));
+    Pass(Day);
+    EXPECT_TRUE(Refuses("getSpringSignIn", first));
+    EXPECT_TRUE(Refuses("getSpringSignIn", SpringSign_Send{{}, 2})) << "nothing is chosen";
+    EXPECT_FALSE(Refuses("getSpringSignIn", second));
+    Pass(27 * Day);
+    EXPECT_EQ(Game.Login("anna").springSignInItemP.signInDay, 1);
+    EXPECT_FALSE(Refuses("getSpringSignIn", first));
+}
+
+} // namespace Morvell::Server

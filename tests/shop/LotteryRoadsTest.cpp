@@ -1,0 +1,157 @@
+// The slot machine and the wishing well, played by taps.
+
+#include "engine/ui/UiTransition.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "game/shop/SlotMachineServices.h"
+#include "game/shop/WishService.h"
+#include "game/shop/slotmachine/SlotLight.h"
+#include "game/ui/UIServices.h"
+#include "tests/net/GameFixture.h"
+
+namespace Morvell {
+
+class LotteryRoadsTest : public GameTest {
+protected:
+    static constexpr int Ticket = 2170, Coin = 2172;
+    LotteryRoadsTest() { LogInAdvanced(*Player); }
+    static int Have(int id) { return Morvell::Player().GetItemNum(id); }
+    static SlotMachineServices& Machine() { return SlotMachineServices::Instance(); }
+    static WishService& Well() { return WishService::Instance(); }
+
+    void TakeReward() {
+        Player->UntilShown("Panel_Receive");
+        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
+        Player->UntilGone("Panel_Receive");
+    }
+    void Choose(const std::string& slot, int option) {
+        Player->Tap(slot);
+        Player->Tap("Panel_GiftAwardSelect/ListContent/" + std::to_string(option));
+        Player->Advance(0.5f);
+        Player->Tap("Panel_GiftAwardSelect/Btn_Common");
+        Player->UntilGone("Panel_GiftAwardSelect");
+    }
+    void OpenWell() {
+        UIServices::Instance().OpenWindow(UiEnum::Panel_Wishing, UiLayer::InfoPanel, UiPackageEnum::Main);
+    }
+    void Wish() {
+        const bool isFirst = Well().GotWishItemCount() == 0;
+        Player->Tap("Panel_Wishing/Btn_Wishing");
+        if (isFirst) PressOk();
+    }
+    void Picture(const std::string& name) {
+        if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
+    }
+};
+
+TEST_F(LotteryRoadsTest, TheLightRestsOnEachPrizeALapApartAndSlowsDown) {
+    SlotLight light(16, {5, 5, 2});
+    std::vector<std::pair<int, int>> stops; // step and place
+    std::vector<int> waits{0};
+    for (int steps = 0; !light.IsOver(); ++waits.back())
+        if (const auto move = light.Advance(0.02f)) {
+            if (++steps; move->IsPrize) stops.emplace_back(steps, move->Place);
+            waits.push_back(0);
+        }
+    EXPECT_EQ(stops, (std::vector<std::pair<int, int>>{{22, 5}, {38, 5}, {51, 2}}));
+    EXPECT_GT(waits[0], waits[15]);
+    EXPECT_GT(waits[50], 4 * waits[15]);
+}
+
+TEST_F(LotteryRoadsTest, DrawsShowTheirPrizesAndFillTheTasks) {
+    Machine().TryGetRaffleInfo();
+    Player->UntilShown("Panel_SlotMachine");
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "raffle", .Code = 104});
+    ExpectError("raffle: 104");
+    Player->Tap("Panel_SlotMachine/Btn_Onece");
+    const auto spin = Player->Find("Panel_SlotMachine/Com_Center").As<UiComponent>()->GetTransition("Pingpong");
+    Player->Until("the failure", [&] { return !spin->IsPlaying(); });
+    EXPECT_EQ(Machine().RaffleCount, 0);
+
+    const int coins = Have(Coin);
+    Choose("Panel_SlotMachine/Btn_Task1/Btn_SoltMachine", 1); // ahead of time
+    Player->Tap("Panel_SlotMachine/Btn_Tentimes");
+    Player->Advance(6);
+    Picture("slot-running");
+    TakeReward();
+    EXPECT_EQ(Have(Coin), coins - 10 + std::ranges::count(Machine().SlotResult, Coin, &ItemData::Id));
+    for (int i = 0; i < 2; ++i) {
+        Player->Tap("Panel_SlotMachine/Btn_Tentimes");
+        Player->Tap("Panel_SlotMachine/Btn_Skip");
+        TakeReward();
+    }
+    const int gems = Have(1001), keys = Have(1004);
+    Player->Tap("Panel_SlotMachine/Btn_Task0/Btn_SoltMachine");
+    TakeReward();
+    Picture("slot-tasks");
+    Player->Tap("Panel_SlotMachine/Btn_Task1/Btn_SoltMachine");
+    TakeReward();
+    EXPECT_EQ(Have(1001), gems + 50);
+    EXPECT_EQ(Have(1004), keys + 5);
+
+    // The next event finds the window whole, and nothing counted.
+    Time::PassPaused(static_cast<float>(Machine().GetCloseTime()));
+    Player->UntilGone("Panel_SlotMachine");
+    Player->Until("the next event", [] { return Machine().IsSlotMachineOpen(); });
+    Machine().TryGetRaffleInfo();
+    Player->Tap("Panel_SlotMachine/Btn_Onece");
+    TakeReward();
+    EXPECT_EQ(Player->Text("Panel_SlotMachine/Btn_Task0"), "1/10");
+}
+
+TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
+    constexpr int goldKey = 1005;
+    OpenWell();
+    const int tickets = Have(Ticket), keys = Have(goldKey);
+    Player->Tap("Panel_Wishing/Btn_Wishing");
+    EXPECT_FALSE(Player->Find("Panel_PopWindow")) << "he has not chosen";
+    Choose("Panel_Wishing/Com_SelectItem", 0);
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "wish", .Code = 104});
+    ExpectError("wish: 104");
+    Wish();
+    Player->UntilGone("Panel_Wishing/Com_Mask");
+    int wishes = 0;
+    for (; Well().GetCurLevel() == 1; ++wishes) {
+        Wish();
+        Player->Advance(0.3f);
+        Picture("wish-coin");
+        Player->Advance(1.4f);
+        Picture("wish-answer");
+        TakeReward();
+    }
+    Player->Advance(0.2f);
+    Picture("wish-next");
+    Player->UntilGone("Panel_Wishing/Com_Mask");
+    EXPECT_EQ(Player->Text("Panel_Wishing/Text_Title"), "Wish level 2");
+    EXPECT_EQ(Have(Ticket), tickets - wishes);
+    EXPECT_EQ(Have(goldKey), keys + 1);
+    EXPECT_FALSE(Well().HaveSelectedCustomWish());
+
+    // A window that closes in mid-flight still pays.
+    Choose("Panel_Wishing/Com_SelectItem", 1);
+    Wish();
+    Player->Until("the answer", [] { return Well().GotWishItemCount() == 1; });
+    UIServices::Instance().CloseWindow(UiEnum::Panel_Wishing);
+    TakeReward();
+    EXPECT_EQ(Have(Ticket), tickets - wishes - 2);
+    OpenWell();
+    Time::PassPaused(static_cast<float>(Well().GetWishCloseTime()));
+    Player->Advance(2);
+}
+
+TEST_F(LotteryRoadsTest, AWishGiftIsChosenPaidAndSoldOut) {
+    OpenWell();
+    const int tickets = Have(Ticket), keys = Have(1004);
+    Player->Tap("Panel_Wishing/Btn_Gift");
+    Choose("Panel_WishingGift/List_Gift/0/ListContent/1", 1);
+    for (int i = 0; i < 2; ++i) {
+        Player->Tap("Panel_WishingGift/List_Gift/0/TextPrice");
+        PressOk();
+        TakeReward();
+    }
+    EXPECT_EQ(Have(1004), keys + 6);
+    EXPECT_EQ(Player->Text("Panel_Wishing/Btn_WishCoin"), "1/" + std::to_string(tickets + 6));
+    EXPECT_EQ(Player->Text("Panel_WishingGift/List_Gift/0/TextPrice"), "Sold out");
+    Picture("wish-gifts");
+}
+
+} // namespace Morvell
