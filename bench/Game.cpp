@@ -1,6 +1,7 @@
 // The real game with its own server, drawn in software: its start, the frames of its screens, and a list of its cells.
 // CPU times are those of all threads; counters are in milliseconds where they are times.
 
+#include "bench/Allocations.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/Canvas.h"
 #include "engine/run/Hand.h"
@@ -22,16 +23,6 @@
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
-#include <new>
-
-static thread_local std::size_t allocations = 0;
-[[gnu::noinline]] void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 using namespace Morvell;

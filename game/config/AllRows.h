@@ -17,6 +17,7 @@
 #include "game/config/rows/GiftRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/config/rows/ItemRows.h"
+#include "game/config/rows/JigsawRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/MonsterRows.h"
@@ -66,7 +67,8 @@ using AllRows = RowTypes<
     EquipComposeRuleConfig, EquipConfig, EquipGradeConfig, EquipQualityConfig, EquipQualityLevelConfig,
     EquipSuitConfig, ExchangePointsConfig, FarmConfig, FarmPlantConfig, FlashSaleConfig, FormationConfig,
     FunctionConfig, GiftConfig, GradeChapterAwardConfig, GradeLevelAwardConfig, GuideConfig, GuideStepConfig,
-    HeroConfig, HeroPropertityConfig, HintConfig, IconBGConfig, ItemConfig, JigsawConfig, LanguageConfig, LevelConfig,
+    HeroConfig, HeroPropertityConfig, HintConfig, IconBGConfig, ItemConfig, JigsawConfig,
+    JigsawTaskConfig, LanguageConfig, LevelConfig,
     MapConfig, MiniGameConfig, MonsterChartConfig, MonsterChartSkillConfig, MonsterChartStarConfig, MonsterConfig,
     MonsterEditorLevel, MonthCardConfig, OperateGiftConfig, OptionalGiftConfig, PayConfing,
     PayPlanConfig, PetConfig, PetGradeConfig,

@@ -152,6 +152,8 @@ const std::map<std::string_view, std::string_view> References = {
     {"JigsawConfig.Icon", "Jigsaw/*"},
     {"JigsawConfig.JigsawItemId", "ItemConfig"},
     {"JigsawConfig.Title", "text"},
+    {"JigsawTaskConfig.Award", "thing:number:number"},
+    {"JigsawTaskConfig.JigsawId", "JigsawConfig"},
     {"LevelConfig.MonsterLst", "MonsterConfig:number,number"},
     {"LevelConfig.SkillGroup", "group:number"},
     {"MiniGameConfig.AwardID", "AwardConfig"},

@@ -6,6 +6,7 @@
 #include "game/activities/ActivityServices.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/carnival/CarnivalService.h"
+#include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/activities/tasks/TaskService.h"
@@ -33,6 +34,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
+#include "game/screens/guides/GuideServices.h"
 #include "game/shop/RightActivity.h"
 #include "game/shop/ShopServices.h"
 #include "game/shop/SlotMachineServices.h"
@@ -221,7 +223,7 @@ const Taker<Login> LoginTakers[] = {
     {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
     {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
-    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
+    {"jigsaw", [](Login data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
     {"SyncSkinOpenTime", [](Login data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
     {"SlotMachineServices", [](Login data) { SlotMachineServices::Instance().ResetEvent(data.raffleInfoPList); }},
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
@@ -235,7 +237,12 @@ const Taker<Login> LoginTakers[] = {
 /// When the login window has heard of it.
 const Step AfterLogin[] = {
     {"ResetCollectUI", [] { UIServices::Instance().ResetCollectUI(); }}, // he has kept the game and come back
-    {"SetCheckPanel(false, CarnivalGift) when CarnivalService::IsOpen() and tutorial 6 is complete", NotBuilt},
+    {"CarnivalGift",
+     [] {
+         constexpr int firstStepsGuide = 6;
+         if (CarnivalService::Instance().IsOpen() && GuideServices::IsGuideComplete(firstStepsGuide))
+             UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::CarnivalGift);
+     }},
 };
 
 /// A request has failed for good: the player may try again from the login on.
@@ -280,7 +287,7 @@ const Taker<Day> DayTakers[] = {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
-    {"FragmentCollectServices::InitSpringFestival(jigsawInfo)", NotBuilt},
+    {"jigsaw", [](Day data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
     {"SyncSkinOpenTime", [](Day data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
     {"SyncActivitys", [](Day data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
     {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},

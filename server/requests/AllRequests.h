@@ -22,6 +22,7 @@ void AddSlotMachineRequests(Requests& requests);
 void AddWishingWellRequests(Requests& requests);
 void AddTaskRequests(Requests& requests);
 void AddCarnivalRequests(Requests& requests);
+void AddJigsawRequests(Requests& requests);
 void AddMailRequests(Requests& requests);
 void AddPaymentRequests(Requests& requests);
 void AddGiftRequests(Requests& requests);
@@ -67,6 +68,7 @@ inline void AddAllRequests(Requests& requests) {
         AddWishingWellRequests,
         AddTaskRequests,
         AddCarnivalRequests,
+        AddJigsawRequests,
         AddMailRequests,
         AddPaymentRequests,
         AddGiftRequests,

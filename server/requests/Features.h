@@ -28,6 +28,8 @@ void GiveLuckyCoinsForChests(Visit& visit, int chests);
 ServerHelper::BuyOperateGift_RecvData BuyWishGift(Visit& visit, const ServerHelper::BuyOperateGift_SendData& send);
 /// MonthCards.cpp: by how much the cards that run raise the most energy.
 int EnergyOfMonthCards(Visit& visit);
+/// Jigsaw.cpp: the most parts of a picture that he has ever lit.
+int MostJigsawParts(Visit& visit);
 /// Progress.cpp: how many talents of a track he has.
 int TalentsLearned(Visit& visit, TalentType track);
 /// Recharge.cpp: the state of each day of each tier.

@@ -7,6 +7,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/SkinRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -32,7 +33,7 @@ void GiveSkin(Visit& visit, const Amount& skin) {
 int SkinProgress(Visit& visit, SkinUnlock kind) {
     switch (kind) {
     case SkinUnlock::Jigsaw:
-        return 0; // NotBuilt: the pieces that he has placed
+        return MostJigsawParts(visit);
     case SkinUnlock::RechargeNum:
         return visit.Mine<Wardrobe>().Recharged;
     case SkinUnlock::Chapters:

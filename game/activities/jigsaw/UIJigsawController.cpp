@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiTransition.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"

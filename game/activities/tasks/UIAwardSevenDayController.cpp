@@ -1,5 +1,6 @@
 #include "game/activities/tasks/UIAwardSevenDayController.h"
 
+#include "engine/ui/UiTransition.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/tasks/TaskRow.h"
 #include "game/activities/tasks/TaskService.h"

@@ -141,6 +141,7 @@ const Sample Samples[] = {
     {.Window = Panel_ClearanceSkillSelect, .With = [] { return Values{std::vector{11, 32, 63}}; }},
     {.Window = Panel_PagodaSkillTips, .With = [] { return Values{&TowerSkillOf(32), false}; }},
     {Panel_DialogSkillReplace, [] { PagodaServices::ShowReplaceDialog(&TowerSkillOf(11), &TowerSkillOf(63), {}); }},
+    {.Window = Panel_CarnivalRechargePop, .With = [] { return Values{1}; }},
 
     {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},

@@ -1,6 +1,7 @@
 #include "game/net/requests/DailyRequests.h"
 
 #include "game/activities/LeftActivity.h"
+#include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/EnergyCountServices.h"
@@ -92,6 +93,7 @@ void receiveSpringFestival(int configId, const SlotSelectMeg_Web& selectMegWeb, 
                            OnError failedAction) {
     const auto take = [=](const receiveSpringFestival_RecvData& reply) {
         ChangeProps(reply, ShowReward);
+        FragmentCollectServices::Instance().ReceiveSpringFestivalComplete(configId);
         Run(onComplete);
     };
     Request<receiveSpringFestival_RecvData>(
@@ -99,10 +101,11 @@ void receiveSpringFestival(int configId, const SlotSelectMeg_Web& selectMegWeb, 
         std::move(failedAction));
 }
 
-void lightJigsaw(int configId, std::function<void(int areaIndex)> onComplete, OnError failedAction) {
+void lightJigsaw(int configId, Action onComplete, OnError failedAction) {
     const auto take = [=](const lightJigsaw_RecvData& reply) {
         ChangeProps(reply, ShowReward);
-        Run(onComplete, reply.areaIndex);
+        FragmentCollectServices::Instance().AddFragment(reply.areaIndex);
+        Run(onComplete);
     };
     Request<lightJigsaw_RecvData>("lightJigsaw", lightJigsaw_SendData{.configId = configId}, take,
                                   std::move(failedAction));

@@ -19,8 +19,8 @@ void getSignInEnergy(Action onBack = {}, OnError onError = {});
 void getSpringSignIn(int configId, std::vector<SlotSelectMeg_Web> selects, Action onSuccess = {}, OnError onError = {});
 void receiveSpringFestival(int configId, const SlotSelectMeg_Web& selectMegWeb, Action onComplete = {},
                            OnError failedAction = {});
-/// Lights a piece of the jigsaw; `onComplete` gets its number.
-void lightJigsaw(int configId, std::function<void(int areaIndex)> onComplete = {}, OnError failedAction = {});
+/// Lights a piece of the jigsaw; the server chooses which.
+void lightJigsaw(int configId, Action onComplete = {}, OnError failedAction = {});
 
 /// Delivers a month card that was just paid for.
 void openMonthCard(const MonthCardConfig& monthCard, Action onBack = {}, OnError onError = {});

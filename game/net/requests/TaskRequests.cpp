@@ -4,7 +4,9 @@
 #include "game/activities/tasks/TaskService.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/Request.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
+#include "game/net/requests/PayRequests.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -70,11 +72,12 @@ void CarnivalRechargeItem(int shopId, int rechNum, Action onGetItemEnd) {
 }
 
 void CarnivalGiftItem(int giftId, Action onBuyItemEnd) {
-    const GiftItem_SendData send{.popGiftId = giftId};
+    const GiftItem_SendData send{.buyToken = SDKHelper::PayOrderId(), .popGiftId = giftId};
     Request<GiftItem_RecvData>("buyCarnivalGift", send, [=](const GiftItem_RecvData& reply) {
         ChangeProps(reply, CarnivalPurchase);
         CarnivalService::Instance().UpdateGiftInfo(reply.popGiftId, reply.leftCount);
         CarnivalService::Instance().UpdateShopInfo();
+        EndPurchase();
         Run(onBuyItemEnd);
     });
 }

@@ -1,6 +1,7 @@
 #include "game/screens/home/HomeButtons.h"
 
 #include "game/activities/carnival/CarnivalService.h"
+#include "game/activities/carnival/CarnivalWindow.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/signin/SpringFestivalServer.h"
@@ -47,8 +48,7 @@ template <LoadIds::Ids (*AddPets)(const LoadIds::Ids&)> void WithPets(UiEnum win
         .Send();
 }
 void AtCarnival(UiEnum window) {
-    if (!CarnivalService::Instance().IsOpen()) return Log::Info("活动暂未开启！");
-    Loaded<LoadAssetTypes::SeasonUiAsset, UiPackageEnum::Season>(window);
+    if (!CarnivalWindow::Open(window)) Log::Info("活动暂未开启！");
 }
 void ToSlotMachine(UiEnum) {
     SlotMachineServices& machine = SlotMachineServices::Instance();
