@@ -59,6 +59,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"BuyEnergyConfig.ADName", "placement"},
     {"BuyEnergyConfig.Price", "thing:number"},
     {"CarnivalConfig.Bg", "Season/*"},
+    {"CarnivalConfig.CarnivalShopId", "CarnivalShopConfig"},
     {"CarnivalConfig.Icon", "Public/*"},
     {"CarnivalConfig.ItemID", "ItemConfig"},
     {"CarnivalConfig.Name", "text"},

@@ -126,6 +126,17 @@ void CheckLoginTask() {
     LogInfo("第{}天登录！", Player().SigninCount);
 }
 
+/// Some of them cannot be reached a second time, should their report have been lost.
+void ReportLevelsToTasks(Login data) {
+    constexpr int beforeHighTalents = 1000;
+    TaskService& tasks = TaskService::Instance();
+    tasks.CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level);
+    tasks.CheckTaskMaxValue(TaskType::GetNormalTalent, 0, data.smallTalentLevelId);
+    tasks.CheckTaskMaxValue(TaskType::GetHighTalent, 0, data.bigTalentLevelId - beforeHighTalents);
+    if (const ChapterConfig* highest = ConfigService::Get<ChapterConfig>(data.chapterId))
+        tasks.CheckTaskMaxValue(TaskType::PassChapter, 0, highest->Index - 1);
+}
+
 /// The server and this device may disagree about whether a fight is running: then both forget it.
 void CheckGameState(int state) {
     constexpr int fighting = 1;
@@ -172,7 +183,7 @@ const Taker<Login> LoginTakers[] = {
                                               data.carnivalReceiveTaskId);
      }},
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
-    {"PlayerLevel", [](Login data) { TaskService::Instance().CheckTaskMaxValue(TaskType::PlayerLevel, 0, data.level); }},
+    {"levels for the tasks", ReportLevelsToTasks},
     {"talents", TakeTalents},
     {"ShopServices::SyncWeb_ShopData(shopInfo, true)", NotBuilt},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},

@@ -14,8 +14,8 @@ constexpr int Lantern = 1010, LanternHello = 314001, LanternKills = 314003;
 
 TEST_F(TaskTest, TheCarnivalPaysLanternsAndTakesThemInItsShop) {
     LogInAdvanced(*Player);
-    LogInAgain();
-    UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::CarnivalGift);
+    GameController::BackToLogin();
+    LogIn();
     Player->UntilShown("Panel_CarnivalPop");
     Player->Advance(0.5f);
     Player->Tap("Panel_CarnivalPop/Btn_Go");
@@ -98,6 +98,8 @@ TEST_F(TaskTest, AWholeJigsawEarnsItsRewardsAndTheCostume) {
     Picture("jigsaw");
     light(9);
     Player->Tap("Panel_Jigsaw/List_Rate/3");
+    Player->UntilShown("Panel_GiftAwardSelect");
+    Player->Advance(0.5f);
     Player->Tap("Panel_GiftAwardSelect/ListContent/1");
     Player->Tap("Panel_GiftAwardSelect/Btn_Common");
     TakeReward();

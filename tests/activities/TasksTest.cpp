@@ -117,7 +117,7 @@ TEST_F(TaskTest, APetThatIsResetIsNoNewPet) {
     LogInAdvanced(*Player);
     Settle();
     const auto countedPets = [] { // by a task that takes them all
-        auto& row = const_cast<TaskConfig&>(Task(301030).GetConfig());
+        auto& row = const_cast<TaskConfig&>(Task(301029).GetConfig());
         row.Code = 0, row.Value = 1000;
         Task(row.Id).State = TaskState::Doing;
         Tasks().AddTaskValue(TaskType::GetGradePet, 0, 0);

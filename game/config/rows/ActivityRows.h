@@ -54,10 +54,10 @@ struct CarnivalConfig : IConfig {
     std::string StarTime; ///< unused
     int TaskContinueTime = 0; ///< unused
     int CshopContinueTime = 0; ///< unused
-    int ExchangeTime = 0; ///< unused
+    int ExchangeTime = 0; ///< days for which the shop outlasts the tasks
     int CycleTime = 0; ///< unused
     int TaskLabel = 0; ///< the event's tasks are those of group 4 with this Label
-    std::vector<int> CarnivalShopId; ///< unused
+    std::vector<int> CarnivalShopId; ///< the goods of its shop
     std::vector<int> PopGiftId; ///< gift rows shown in the event's gift window, in order
     std::string Color1; ///< shadow colour of the two titles of the event pop-up
     std::string Color2; ///< outline colour of the two titles
@@ -72,7 +72,7 @@ struct CarnivalConfig : IConfig {
 struct CarnivalShopConfig : IConfig {
     std::string Price; ///< "item:count"
     int limitedType = 0; ///< unused
-    int FunctionId = 0; ///< game function that must be unlocked to buy
+    int FunctionId = 0; ///< orders the goods
     int limitedNum = 0; ///< purchase limit
     int AwardId = 0; ///< the award row (AwardConfig) that the purchase gives
     ROW_COLUMNS(Price, limitedType, FunctionId, limitedNum, AwardId)

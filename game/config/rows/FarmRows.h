@@ -31,9 +31,9 @@ struct JigsawConfig : IConfig {
     std::vector<std::string> Icon; ///< picture of each fragment, package Jigsaw
     int MaxPosition = 0; ///< number of fragments
     int JigsawItemId = 0; ///< the item spent to light a fragment
-    int DayMax = 0; ///< unused
-    int JigsawMax = 0; ///< unused
-    int DropProbability = 0; ///< unused
+    int DayMax = 0; ///< most pieces that drop in a day
+    int JigsawMax = 0; ///< and while it runs
+    int DropProbability = 0; ///< percent, for each level of a chapter that is passed
     ROW_COLUMNS(OpeningTime, EndTime, Title, Icon, MaxPosition, JigsawItemId, DayMax, JigsawMax, DropProbability)
 };
 
