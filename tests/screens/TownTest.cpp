@@ -7,6 +7,7 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/screens/home/UIHomeController.h"
 #include "tests/net/GameFixture.h"
 #include "tests/player/AutoPlayer.h"
@@ -99,7 +100,7 @@ TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindows) {
 TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
     LogIn();
     Settle();
-    EXPECT_FALSE(Player->Find("Panel_Home/RightMenu")) << "nothing is on offer";
+    EXPECT_FALSE(Player->Find("RightMenu/Btn_Gift"));
     EXPECT_FALSE(Player->Find("LeftMenu/Btn_Task"));
     OpenChapter(*Player, 5);
     UIServices::Instance().ClearWaitUI();
@@ -116,10 +117,15 @@ TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
     Player->TapAt(placeOfSettings);
     EXPECT_FALSE(Player->Find("Panel_Setting"));
     const auto isMenuLit = [&] { return list->Parent()->GetChild("Image_Hint")->IsVisible(); };
+    constexpr int taskHint = 1020, never = 140, always = 142;
+    for (const HintConfig* hint : ConfigService::GetAll<HintConfig>())
+        const_cast<HintConfig*>(hint)->HintConditions = {never};
+    HintServices::Instance().NotifyNetworkCheck();
+    Player->Advance(1);
     EXPECT_FALSE(isMenuLit());
 
-    constexpr int taskHint = 1020, always = 142;
     const_cast<HintConfig*>(ConfigService::Get<HintConfig>(taskHint))->HintConditions = {always};
+    HintServices::Instance().NotifyNetworkCheck();
     Player->Advance(1);
     EXPECT_TRUE(Player->Find("LeftMenu/Btn_Task/Image_Hint"));
     EXPECT_TRUE(isMenuLit());

@@ -6,6 +6,7 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
+#include "game/net/requests/PassRequests.h"
 #include "game/net/requests/PayRequests.h"
 #include "game/ui/UIServices.h"
 
@@ -31,6 +32,7 @@ void ClaimTask(const char* method, int taskId, OnTask onTaskWawrd) {
         const auto glory = std::ranges::find(gains, static_cast<int>(GoodsId::Glory), &ItemData::Id);
         if (glory != gains.end()) std::rotate(gains.begin(), glory, glory + 1);
         UIServices::Instance().OpenGetAward(gains, false);
+        if (std::ranges::count(gains, static_cast<int>(GoodsId::WarMakesExp), &ItemData::Id) > 0) getWarInfo();
         TaskData* task = TaskService::Instance().GetTaskData(taskId);
         if (!task) return;
         task->SetHaveGet();
