@@ -24,7 +24,9 @@ struct CarnivalVisits {
     }
 };
 
-CarnivalVisits& VisitsOf(Visit& visit, const Carnival& carnival) { return MineIn<CarnivalVisits>(visit, carnival.Time); }
+CarnivalVisits& VisitsOf(Visit& visit, const Carnival& carnival) {
+    return MineIn<CarnivalVisits>(visit, carnival.Time);
+}
 
 int CarnivalGoodsLeft(Visit& visit, const Carnival& carnival, int id) {
     return std::max(0, RowOf<CarnivalShopConfig>(id).limitedNum - VisitsOf(visit, carnival).Goods[id]);

@@ -12,7 +12,8 @@
 namespace Morvell {
 
 namespace {
-constexpr int DailyHello = 311001, DailyKills = 311003, DailyClaims = 311009, StoryKills = 301005, CarnivalKills = 314003;
+constexpr int DailyHello = 311001, DailyKills = 311003, DailyClaims = 311009;
+constexpr int StoryKills = 301005, CarnivalKills = 314003;
 }
 
 TEST_F(TaskTest, ReportsReachTheTasksThatNameThem) {

@@ -125,7 +125,8 @@ void UICarnivalController::ShowTab(Tab tab) {
     carnival.UpdateShopInfo();
     List_Label->SetSelectedIndex(tab);
     ContentPane()->SetPage("Tab", tab);
-    if (carnival.IsOpen()) Com_BG->GetText("Text_Item")->SetText(std::to_string(Player().GetItemNum(Carnival().ItemID)));
+    if (carnival.IsOpen())
+        Com_BG->GetText("Text_Item")->SetText(std::to_string(Player().GetItemNum(Carnival().ItemID)));
     List_Label->GetButton("Btn_Task")->GetChild("Com_RedTip")->SetVisible(carnival.CheckCarnivalTaskTip());
     List_Label->GetButton("Btn_Exchange")->GetChild("Com_RedTip")->SetVisible(carnival.CheckCarnivalRechargeTip());
 }

@@ -18,7 +18,8 @@ std::string GetDataTimeText(std::int64_t time) {
 }
 
 /// A colour that is empty or unreadable changes nothing.
-void SetTextFormat(const Ref<UiText>& gText, std::string_view color, std::string_view outline, std::string_view shadow) {
+void SetTextFormat(const Ref<UiText>& gText, std::string_view color, std::string_view outline,
+                   std::string_view shadow) {
     TextStyle style = gText->Style();
     style.Fill = Color::FromText(color).value_or(style.Fill);
     style.Outline = Color::FromText(outline).value_or(style.Outline);

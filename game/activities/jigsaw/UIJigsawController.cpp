@@ -105,8 +105,9 @@ private:
 void UIJigsawController::GetAllComponent() {
     Btn_Light = ContentPane()->GetButton("Btn_Light");
     List_Rate = ContentPane()->GetList("List_Rate");
-    List_Rate->SetItemRenderer(
-        [](int index, const Ref<UiObject>& item) { UiKitHelper::GetUiListChild<FragmentTask>(item).SetTask(index - 1); });
+    List_Rate->SetItemRenderer([](int index, const Ref<UiObject>& item) {
+        UiKitHelper::GetUiListChild<FragmentTask>(item).SetTask(index - 1);
+    });
     List_Fragments = ContentPane()->GetCom("Com_List")->GetList("List_Fragments");
     List_Fragments->SetItemRenderer([](int index, const Ref<UiObject>& item) {
         const Ref<UiComponent> part = item.As<UiComponent>();

@@ -245,9 +245,9 @@ void TaskService::CheckLoginGameTask() {
     for (TaskData* task : GetTaskLstByType(TaskType::LoginGame))
         if (task->State == TaskState::Doing && CanUpdateTask(task->GetConfig())) task->OnTaskCompleted();
     const Task_WebInfo days{static_cast<int>(TaskType::DailyLogin), 0, Player().SigninCount};
+    const Task_WebInfo carnivalDays = CarnivalService::Instance().DailyLoginInfo();
     for (TaskData* task : GetTaskLstByType(TaskType::DailyLogin))
-        task->SyncWebDataForce(task->GetTaskGroup() == TaskGroup::Carnival ? CarnivalService::Instance().DailyLoginInfo()
-                                                                           : days);
+        task->SyncWebDataForce(task->GetTaskGroup() == TaskGroup::Carnival ? carnivalDays : days);
     Log::Send(LogKeyType::Task, "登录任务校验完成！");
 }
 
