@@ -12,7 +12,7 @@ from book import Book
 
 FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
             "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes", "seasons",
-            "chapter_map", "daily", "offers", "tasks", "windows", "battle_windows", "tracks", "tower")
+            "chapter_map", "company", "daily", "offers", "tasks", "windows", "battle_windows", "tracks", "tower")
 
 
 def main():

@@ -143,12 +143,11 @@ std::map<int, std::int64_t> Sum(const Sources& sources) {
 }
 
 Strength StrengthOf(const Sources& sources, const Additions& pets) {
-    std::map<int, std::int64_t> sums = Sum(sources);
-    for (const auto& [id, value] : pets.Addition) sums[id] += value;
-    const auto total = [&](PropertityType type) {
-        const float perCent = static_cast<float>(sums[-FlatId(type)]) / 100;
-        return static_cast<double>(sums[FlatId(type)]) * (1.0 + perCent);
+    std::map<int, std::int64_t> own = Sum(sources), ofPets(pets.Addition.begin(), pets.Addition.end());
+    const auto raised = [](double base, std::map<int, std::int64_t>& sums, int id) {
+        return (base + static_cast<double>(sums[id])) * (1.0 + static_cast<float>(sums[-id]) / 100);
     };
+    const auto total = [&](PropertityType type) { return raised(raised(0, own, FlatId(type)), ofPets, FlatId(type)); };
     return {total(PropertityType::ATK), total(PropertityType::Hp)};
 }
 

@@ -37,7 +37,7 @@ Additions OfPets(std::span<const Piece> lineUp);
 struct Sources {
     const Additions &Talents, &Hero, &Equipment, &Shrine;
 };
-/// By attribute id. The pets come on top.
+/// By attribute id. The pets come on top: no per cent of these raises what they give.
 std::map<int, std::int64_t> Sum(const Sources& sources);
 
 struct Strength {

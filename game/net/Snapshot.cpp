@@ -31,6 +31,8 @@
 #include "game/net/requests/PassRequests.h"
 #include "game/net/requests/RecyclingRequests.h"
 #include "game/modes/arena/ElementArenaServices.h"
+#include "game/modes/friends/FriendServices.h"
+#include "game/modes/ranking/RankingService.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -176,7 +178,11 @@ const Taker<Login> LoginTakers[] = {
     {"ShopServices::_petWishIDs = wishPet", NotBuilt},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
     {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
-    {"RankingService::ResetAddLikeCount() when dayFirstLogin", NotBuilt},
+    {"RankingService",
+     [](Login data) {
+         RankingService::ReCreateInstance();
+         if (data.dayFirstLogin) RankingService::ResetAddLikeCount();
+     }},
     {"TaskService",
      [](Login data) {
          TaskService::Instance().SyncWeb_Task(data.tasks, data.taskCollects, data.carnivalCollectItems,
@@ -232,7 +238,7 @@ const Taker<Login> LoginTakers[] = {
     {"PagodaServices", [](Login data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
     {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
-    {"FriendServices::InitFriendNetConfigData(friendConfig)", NotBuilt},
+    {"FriendServices", [](Login data) { FriendServices::Instance().InitFriendNetConfigData(data.friendConfig); }},
     {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
     {"jigsaw", [](Login data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
     {"SyncSkinOpenTime", [](Login data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
@@ -291,7 +297,7 @@ const Taker<Day> DayTakers[] = {
     {"FarmService::LeftWaterCount = leftWateringCount", NotBuilt},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
-    {"RankingService::ResetAddLikeCount()", NotBuilt},
+    {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},
     {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
     {"SyncWeb_BuyEnergy",
      [](Day data) {

@@ -35,7 +35,8 @@ Ids FriendsOf(Visit& visit, std::int64_t roleId) {
 }
 
 Ids Applicants(Visit& visit) {
-    return ReadIds(visit.Store.Shared().Ask("SELECT sender FROM applications WHERE role = ? ORDER BY id", visit.RoleId));
+    return ReadIds(
+        visit.Store.Shared().Ask("SELECT sender FROM applications WHERE role = ? ORDER BY id", visit.RoleId));
 }
 
 std::vector<FriendData> ProfilesOf(Visit& visit, const Ids& ids) {

@@ -23,6 +23,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/creation/CreationServer.h"
 #include "game/equipment/EquipServices.h"
+#include "game/modes/friends/FriendServices.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
@@ -69,7 +70,7 @@ const Step FirstLogin[] = {
     {"GuideServices", [] { GuideServices::Instance().InitData(); }},
     {"BattleSkillServices", [] { BattleSkillServices::Instance().InitData(); }},
     {"HintServices", [] { HintServices::Instance().InitData(); }},
-    {"FriendServices", NotBuilt},
+    {"FriendServices", [] { FriendServices::Instance().InitData(); }},
     {"SlotMachineServices", [] { SlotMachineServices::Instance().InitData(); }},
     {"BattlePassServices", [] { BattlePassServices::Instance().InitData(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().InitData(); }},
@@ -86,7 +87,7 @@ const Step LaterLogin[] = {
     {"MonsterServices", [] { MonsterServices::Instance().RefreshData(); }},
     {"CellObjService", [] { CellObjService::Instance().ClearData(); }},
     {"IceServer", [] { IceServer::Instance().ClearData(); }},
-    {"FriendServices", NotBuilt},
+    {"FriendServices", [] { FriendServices::Instance().Refresh(); }},
     {"HeroEquipServices", [] { HeroEquipServices::Instance().RefreshData(); }},
 };
 

@@ -16,7 +16,10 @@
 #include "game/equipment/SkinServices.h"
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/modes/PagodaServices.h"
+#include "game/modes/friends/UIFriendsController.h"
+#include "game/modes/ranking/UIPlayerInfoController.h"
 #include "game/modes/tower/SkillCards.h"
+#include "game/net/ServerHelper.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -143,6 +146,8 @@ const Sample Samples[] = {
     {Panel_DialogSkillReplace, [] { PagodaServices::ShowReplaceDialog(&TowerSkillOf(11), &TowerSkillOf(63), {}); }},
     {.Window = Panel_CarnivalRechargePop, .With = [] { return Values{1}; }},
 
+    {Panel_Friends, UIFriendsController::Open},
+    {Panel_PlayerInfo, [] { ShowPlayerInfo(ServerHelper::cacheRoleId); }},
     {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},
     {Panel_WarSoulGroup, ShowSoulTab<1>},

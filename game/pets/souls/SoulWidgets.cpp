@@ -11,12 +11,6 @@
 
 namespace Morvell {
 
-void SoulTouchLock::Set(bool isLocked) {
-    if (std::exchange(_isLocked, isLocked) == isLocked) return;
-    if (isLocked) UIServices::Instance().TouchOff();
-    else UIServices::Instance().TouchOn();
-}
-
 ListedSoul::ListedSoul(const Ref<UiComponent>& item) : View(item), Cell(item->GetCom("Btn_Item")) {
     Cell.NoClick = Cell.ResponseParent = true;
 }

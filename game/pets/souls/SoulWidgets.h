@@ -2,18 +2,10 @@
 // What several windows of the war souls share.
 
 #include "engine/ui/UiParts.h"
+#include "game/ui/TouchLock.h"
 #include "game/ui/cells/Btn_Equip.h"
 
 namespace Morvell {
-
-/// Keeps all touches away while a window waits; locking or freeing twice counts once.
-class SoulTouchLock {
-public:
-    void Set(bool isLocked);
-
-private:
-    bool _isLocked = false;
-};
 
 /// A list's item with the cell "Btn_Item", whose clicks are the list's.
 struct ListedSoul : RefTarget {

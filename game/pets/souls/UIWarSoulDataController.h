@@ -34,7 +34,7 @@ class UIWarSoulDataController : public BaseUi {
     std::optional<UIEffect> Graph_Effect, Graph_Des, Graph_ProEffect;
     const WarSpiritConfig* _selectSprit = nullptr;
     bool _isPreview = false;
-    SoulTouchLock _lock;
+    TouchLock _lock;
 };
 
 } // namespace Morvell

@@ -34,7 +34,7 @@ class UIWarSoulSkillController : public BaseUi {
     WarSoul _warSoul;
     WarSoulSkillTargetType _targetType = WarSoulSkillTargetType::Hero;
     std::vector<Target> _targets;
-    SoulTouchLock _lock;
+    TouchLock _lock;
 };
 
 } // namespace Morvell

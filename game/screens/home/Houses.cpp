@@ -7,7 +7,7 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/creation/MiniGameService.h"
-#include "game/modes/FriendServices.h"
+#include "game/modes/friends/UIFriendsController.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/pets/windows/UIPetController.h"
 #include "game/resources/DownLoadEntity.h"
@@ -53,14 +53,7 @@ void EnterWell(const BuildingConfig& building) {
         UIServices::Instance().ShowToast(LanguageHelper::GetLanguageFormat(opensAtLevel, {level}));
 }
 
-void EnterFriends(const BuildingConfig&) {
-    const auto open = [] {
-        UIServices::Instance().OpenWindow(UiEnum::Panel_Friends, UiLayer::InfoPanel, UiPackageEnum::Friends);
-    };
-    DownLoadEntity::Create(LoadIds::GetPetLoadAndOther({LoadAssetTypes::FriendUiAsset}))
-        .AddComplete([open] { FriendServices::Instance().GetFriendData(open, false); })
-        .Send();
-}
+void EnterFriends(const BuildingConfig&) { UIFriendsController::Open(); }
 
 void EnterKennel(const BuildingConfig&) { UIServices::Instance().OpenOffLine(OffLineTargetType::Gou); }
 
