@@ -1,9 +1,14 @@
 // The road of a payment, and of orders that were paid and lost.
 
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/config/rows/ActivityRows.h"
+#include "game/config/rows/GiftRows.h"
+#include "game/config/rows/OfferRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/requests/PayRequests.h"
+#include "game/shop/RightActivity.h"
 #include "tests/shop/OfferFixture.h"
 
 namespace Morvell {
@@ -22,6 +27,9 @@ protected:
                 onDone(response);
             });
         });
+    }
+    static int CarnivalProduct() {
+        return ConfigService::Get<PopGiftConfig>(CarnivalService::Instance().CarnConfig->PopGiftId.at(0))->PayID;
     }
     int Questions = 0;
 };
@@ -117,6 +125,42 @@ TEST_F(PurchaseTest, WhatWasPaidBeforeTheGameEndedComesAtTheNextStartOnce) {
         EXPECT_EQ(Gems(), gems + PackGems + 60);
         EXPECT_FALSE(IsOpen(UiEnum::Panel_LoadingMask));
     }
+}
+
+TEST_F(PurchaseTest, EachLostOrderIsDeliveredByTheRequestOfItsOffer) {
+    LogInAdvanced(*Player);
+    const std::pair<int, std::string> routes[] = {
+        {10086, "buyGradeChapter"},
+        {10098, "openSeniorWar"},
+        {DailyPack, "buyGift"},
+        {10072, "buyOperateGift"},
+        {10061, "buyOptionalShopItem"},
+        {10095, "openMonthCard"},
+        {10089, "getFundAward"},
+        {10121, "buyOperateGift"},
+        {10100, "getFlashSaleAward"},
+        {CarnivalProduct(), "buyCarnivalGift"},
+        {std::stoi(RightActivity::Instance().GetOperationGiftMeg().at(0)->payId), "buyTimeLimitGift"},
+        {10081, "getSavingPot"},
+    };
+    for (const OptionalGiftConfig* row : ConfigService::GetAll<OptionalGiftConfig>())
+        for (int slot = 1; slot <= 3; ++slot) Morvell::Player().SetOptionalGiftItem(row->Id, slot, 1);
+    for (GiftSelectSlotMeg& slot : RightActivity::Instance().GetOperationGiftMeg().at(0)->giftInfo) slot.select = 1;
+    std::set<std::string> answered;
+    NetworkServices::Instance().onRemoteCallback.Add(&LostOrders::Instance(), "test",
+                                                     [&](const std::string& name) { answered.insert(name); });
+    for (const auto& [product, request] : routes) {
+        LoseOrder(product);
+        answered.clear();
+        SDKHelper::CheckPayByDropOrder();
+        Player->Until("the list", [&] { return answered.contains("lostOrderQuery"); });
+        Player->Until("the delivery", [] { return !LostOrders::Instance().IsDelivering(); });
+        EXPECT_TRUE(answered.contains(request)) << product;
+        Player->Advance(1);
+        UIServices::Instance().ClearWaitUI();
+        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
+    }
+    NetworkServices::Instance().onRemoteCallback.Remove(&LostOrders::Instance(), "test");
 }
 
 TEST_F(PurchaseTest, ALostOrderOutlastsAServerThatFails) {
