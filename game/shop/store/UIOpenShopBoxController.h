@@ -1,0 +1,64 @@
+#pragma once
+// Panel_OpenShopBox: a chest or an egg opens, and what it gave flies out card by card. It only shows: the player has
+// the things already.
+
+#include "game/app/scene/SkeletonAnimator.h"
+#include "game/config/ShopRules.h"
+#include "game/ui/BaseUi.h"
+
+#include <variant>
+
+namespace Morvell {
+
+class Btn_ItemContainer;
+class Btn_Share;
+class Equip;
+class List_Awards;
+class PetData;
+
+class UIOpenShopBoxController : public BaseUi {
+public:
+    using Rewards = std::variant<std::vector<std::shared_ptr<Equip>>, std::vector<std::shared_ptr<PetData>>>;
+    static void Open(const ShopItemConfig& good, int count, Rewards rewards);
+
+    UIOpenShopBoxController();
+    ~UIOpenShopBoxController() override;
+    Morvell::WinType WinType() const override { return Morvell::WinType::Screen; }
+    /// A ShopBoxType, the number of the box's skin, the number of draws, and Rewards.
+    void SetValues(const Values& values) override;
+
+private:
+    enum class Stage { Opening, Flying, Shown };
+
+    void GetAllComponent() override;
+    void AddEvent() override;
+    void OpenPanel_Derive() override;
+    void DoClosePanel_Derive() override;
+
+    void SetStage(Stage stage);
+    void MakeBox();
+    void OpenBox(std::function<void()> onEnd = {}) const;
+    void DoFly(int index);
+    void TurnCard(float degrees) const;
+    void ShowCell(int index) const;
+    void StopCard() const;
+    void SetEnd();
+    void OnClickBtn_BoxJump();
+    void OnClickBlack();
+    void OnClickBtn_Share();
+
+    Ref<UiGraph> ShowBox;
+    Ref<UiComponent> _card, _back;
+    std::unique_ptr<Btn_ItemContainer> _front;
+    std::unique_ptr<List_Awards> list_Awards;
+    std::unique_ptr<Btn_Share> _share;
+    Ref<SceneObject> _boxObject;
+    SkeletonAnimator _box;
+
+    ShopBoxType boxType = ShopBoxType::N;
+    int _skin = 0, openCount = 1;
+    Rewards _rewards;
+    Stage _stage = Stage::Opening;
+};
+
+} // namespace Morvell
