@@ -94,6 +94,12 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"getFlashSaleAward", {3, Many}},
     {"exchangeTimeGift", {3, Many}},
     {"receiveRechargeLogin", {3, Single, Mask}},
+    // the shops
+    {"buyShop", {3, Single, Mask}},
+    {"saveWishEquip", {3, Single, Mask}},
+    {"wishPet", {3, Single, Mask}},
+    {"buyTrialShop", {3, Single, Mask}},
+    {"handleRefresh", {3, Single, Mask}},
     // paid tracks and the pass
     {"saveGiftSelect", {2, Single}},
     {"buyGradeChapter", {3, Single, Mask}},

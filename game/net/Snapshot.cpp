@@ -163,7 +163,7 @@ const Taker<Login> LoginTakers[] = {
     {"equips", TakeEquips},
     {"pets", TakePets},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
-    {"ShopServices::SyncWeb_EquipWishIDs(wishEquipIds)", NotBuilt},
+    {"wishEquipIds", [](Login data) { ShopServices::Instance().SyncWeb_EquipWishIDs(data.wishEquipIds); }},
     {"SpringFestivalServer",
      [](Login data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
     {"SyncUnlockSkin", [](Login data) { SkinServices::Instance().SyncUnlockSkin(data.unlockSkin); }},
@@ -191,7 +191,7 @@ const Taker<Login> LoginTakers[] = {
     {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
     {"levels for the tasks", ReportLevelsToTasks},
     {"talents", TakeTalents},
-    {"ShopServices::SyncWeb_ShopData(shopInfo, true)", NotBuilt},
+    {"SyncWeb_ShopData", [](Login data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, true); }},
     {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
     {"MailServices", [](Login data) { MailServices::Instance().InitMails(data.mailList); }},
     {"SyncWeb_BuyEnergy",
@@ -291,7 +291,7 @@ const Taker<Day> DayTakers[] = {
          WishService::Instance().SyncData(data.wishInfo);
          EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::WishSwitch);
      }},
-    {"ShopServices::SyncWeb_ShopData(shopInfo, false)", NotBuilt},
+    {"SyncWeb_ShopData", [](Day data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, false); }},
     {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
     {"FarmService::LeftWaterCount = leftWateringCount", NotBuilt},

@@ -2,6 +2,7 @@
 
 #include "game/shop/offers/OfferWindows.h"
 #include "game/shop/slotmachine/UISlotMachineController.h"
+#include "game/shop/store/StoreWindows.h"
 #include "game/shop/tracks/TrackWindows.h"
 #include "game/shop/wish/UIWishingController.h"
 #include "game/shop/wish/WishWindows.h"
@@ -15,6 +16,7 @@ void RegisterShopWindows() {
     UIServices::SetClass<UIWishingController>(UiEnum::Panel_Wishing);
     UIServices::SetClass<UIWishingGiftController>(UiEnum::Panel_WishingGift);
     UIServices::SetClass<UIAwardPoolController>(UiEnum::Panel_AwardPool);
+    RegisterStoreWindows();
     RegisterTrackWindows();
 }
 

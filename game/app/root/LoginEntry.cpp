@@ -32,6 +32,7 @@
 #include "game/screens/hints/HintServices.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/ShopServices.h"
 #include "game/shop/SlotMachineServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -100,7 +101,7 @@ const Step EachLogin[] = {
 const Step BeforeReply[] = {
     {"CreationServer", [] { CreationServer::Instance().SetEquipedPets({}); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
-    {"ShopServices", NotBuilt},
+    {"ShopServices", [] { ShopServices::Instance().ClearData(); }},
 };
 
 /// Offers to go on with a battle that was left running, or forgets it.

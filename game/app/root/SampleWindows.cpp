@@ -10,6 +10,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/PetRows.h"
+#include "game/config/rows/ShopRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/RecycleServer.h"
@@ -28,6 +29,8 @@
 #include "game/screens/home/HomeButtons.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/shop/SlotMachineServices.h"
+#include "game/shop/store/UIOpenShopBoxController.h"
+#include "game/shop/store/UIShopController.h"
 #include "game/shop/tracks/MonthCardWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
@@ -54,6 +57,7 @@ Values MergeOfWornStaff() {
             std::pair(before->PropertityValue.Value, WornStaff()->PropertityValue.Value),
             std::pair(before->QualityIndex(), WornStaff()->QualityIndex())};
 }
+const ShopItemConfig& GoldenChest() { return *ConfigService::Get<ShopItemConfig>(1025); }
 PetPtr FirstPet() { return PetServices::Instance().GetCurPets().at(0); }
 Values SomePetMerge() {
     const PetPtr before = FirstPet()->Copy(false), after = before->Copy(false);
@@ -117,6 +121,10 @@ const Sample Samples[] = {
     {.Window = Panel_EquipBreakDown, .With = [] { return Values{WornStaff()}; }},
     {Panel_Skin, [] { SkinServices::Instance().TryOpenSkinPanel(); }},
     {.Window = Panel_RecycleShopPopWindow, .With = [] { return Values{RecycleServer::Instance().ShopInfos.at(1)}; }},
+
+    {Panel_BoxDetail, [] { UIShopController::OpenBoxDetail(GoldenChest()); }},
+    {Panel_OpenShopBox,
+     [] { UIOpenShopBoxController::Open(GoldenChest(), 10, EquipServices::Instance().GetMyEquipeds()); }},
 
     {Panel_Pet, UIPetController::Open},
     {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},

@@ -9,12 +9,14 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/config/rows/EquipRows.h"
+#include "game/config/rows/ShopRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/shop/ShopServices.h"
 #include "game/shop/SlotMachineServices.h"
 #include "game/shop/WishService.h"
 #include "game/shop/offers/GiftServices.h"
@@ -53,12 +55,12 @@ bool HasNewMailOrAttachments() {
 
 /// Sorted by id.
 const HintRow Conditions[] = {
-    {100, "HasBoxGeneralKey(2)", NotBuilt},
-    {101, "HasDailyShopAdTimes", NotBuilt},
-    {102, "HasBoxGeneralAdTimes(0)", NotBuilt},
-    {103, "HasBoxGeneralKey(0)", NotBuilt},
-    {104, "HasBoxGeneralAdTimes(1)", NotBuilt},
-    {105, "HasBoxGeneralKey(1)", NotBuilt},
+    {100, "HasBoxGeneralKey(2)", [] { return HintConditions::HasBoxGeneralKey(2); }},
+    {101, "HasDailyShopAdTimes", HintConditions::HasDailyShopAdTimes},
+    {102, "HasBoxGeneralAdTimes(0)", [] { return HintConditions::HasBoxGeneralAdTimes(0); }},
+    {103, "HasBoxGeneralKey(0)", [] { return HintConditions::HasBoxGeneralKey(0); }},
+    {104, "HasBoxGeneralAdTimes(1)", [] { return HintConditions::HasBoxGeneralAdTimes(1); }},
+    {105, "HasBoxGeneralKey(1)", [] { return HintConditions::HasBoxGeneralKey(1); }},
     {106, "CanLevelUpEquip(Weapon)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Weapon); }},
     {107, "CanLevelUpEquip(Ring)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Ring); }},
     {108, "CanLevelUpEquip(Bracelet)", [] { return HintConditions::CanLevelUpEquip(EquipPart::Bracelet); }},
@@ -78,7 +80,7 @@ const HintRow Conditions[] = {
     {122, "HasLargerOneHourOfflineRevenue", HintConditions::HasLargerOneHourOfflineRevenue, UiEnum::Panel_OffLine},
     {123, "HasTalentLearn", HintConditions::HasTalentLearn, UiEnum::Panel_Talent},
     {124, "HasFreeQuickRevenue", HintConditions::HasFreeQuickRevenue, UiEnum::Panel_OffLineFastGet},
-    {125, "HasFreeShopGold", NotBuilt},
+    {125, "HasFreeShopGold", HintConditions::HasFreeShopGold},
     {126, "HasFreeAdGift(0)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Day); }},
     {127, "HasFreeAdGift(1)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Week); }},
     {128, "HasFreeAdGift(2)", [] { return GiftServices::Instance().HasFreeAdGift(GiftPeriod::Month); }},
@@ -107,6 +109,29 @@ bool HintConditions::Check(int condition) {
     const auto* found = std::ranges::lower_bound(Conditions, condition, {}, &HintRow::Id);
     if (found == std::end(Conditions) || found->Id != condition || !found->Holds) return false;
     return (found->Window == UiEnum::Count || UIServices::HasClass(found->Window)) && found->Holds();
+}
+
+bool HintConditions::HasBoxGeneralKey(int index) {
+    const ShopItemConfig& chest = *ShopServices::Instance().GetSellItems(ShopModelType::BoxGeneral).at(index);
+    const int keys = chest.PriorityExpendNumber != 0 ? chest.PriorityExpendNumber : chest.PriorityExpendNumberTen;
+    return Player().HaveItemNum(chest.PriorityExpendID, keys);
+}
+
+bool HintConditions::HasBoxGeneralAdTimes(int index) {
+    const ShopServices& shop = ShopServices::Instance();
+    return shop.HaveAd(shop.GetSellItems(ShopModelType::BoxGeneral).at(index)->Id);
+}
+
+bool HintConditions::HasDailyShopAdTimes() {
+    const ShopServices& shop = ShopServices::Instance();
+    const ShopServices::Goods goods = shop.GetSellItems(ShopModelType::DailyShop);
+    return !goods.empty() && !goods.front()->ADName.empty() && shop.CanBuyDailyShopItem(goods.front()->Id);
+}
+
+bool HintConditions::HasFreeShopGold() {
+    const ShopServices& shop = ShopServices::Instance();
+    return std::ranges::any_of(shop.GetSellItems(ShopModelType::Resource_Gold),
+                               [&](const ShopItemConfig* good) { return shop.HaveAd(good->Id); });
 }
 
 bool HintConditions::CanLevelUpEquip(EquipPart part) {

@@ -13,6 +13,10 @@ public:
     /// False for an unknown id.
     static bool Check(int condition);
 
+    static bool HasBoxGeneralKey(int index); ///< for this chest of the shop
+    static bool HasBoxGeneralAdTimes(int index);
+    static bool HasDailyShopAdTimes();
+    static bool HasFreeShopGold();
     static bool CanLevelUpEquip(EquipPart part); ///< the piece that is worn there
     static bool HasBetterEquip();                ///< for an empty slot, or than the worn piece
     static bool IsAnyEquipAdvance();

@@ -16,6 +16,7 @@ void RegisterStoreWindows() {
     RegisterBoxDetailWindow();
     RegisterWishPoolWindows();
     RegisterPurchaseWindows();
+    RegisterTrialShopWindow();
 }
 
 } // namespace Morvell

@@ -12,6 +12,7 @@
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
+#include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 #include "game/shop/store/UIShopController.h"
 #include "game/ui/cells/List_Awards.h"

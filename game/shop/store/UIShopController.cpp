@@ -94,9 +94,9 @@ Routine UIShopController::GuideScroll(int scrollTargets) {
         LogWarning("商店未找到模块[{}]", ShopPageOf(type).Name);
         co_return;
     }
-    co_await Wait::Seconds(0.05f);
+    co_await Seconds(0.05f);
     for (int pass = 0; pass < 2 && PositionOf(type) >= 0; ++pass) ListShop->ScrollToMiddle(PositionOf(type));
-    co_await Wait::Seconds(0.5f);
+    co_await Seconds(0.5f);
 }
 
 Ref<UiObject> UIShopController::GetGuideTarget(const std::vector<int>& targetArgs) {
