@@ -1,5 +1,6 @@
 // A bag of a thousand pieces: the longest frame of logic while it opens, sorts and scrolls, and what a request costs.
 
+#include "bench/Frames.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/root/AdvancedAccount.h"
@@ -9,20 +10,12 @@
 #include "game/pets/windows/UIPetController.h"
 #include "tests/equipment/GearFixture.h"
 
-#include <ctime>
-
 namespace Morvell {
 namespace {
 
-double Milliseconds(clockid_t clock) {
-    timespec time{};
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
 class Bag : public GearTest {
 protected:
-    static constexpr double MostAFrame = 16, MostARequest = 5; ///< milliseconds of CPU
+    static constexpr double MostARequest = 5; ///< milliseconds of CPU
 
     Bag() {
         LogInAdvanced(*Player);
@@ -31,17 +24,8 @@ protected:
         Give(pieces);
     }
 
-    /// `act` runs in each frame, with its number.
     void Frames(const char* what, int count, const std::function<void(int)>& act) {
-        double longest = 0;
-        for (int frame = 0; frame < count; ++frame) {
-            const double start = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
-            act(frame);
-            Engine->Frame(1 / 60.f);
-            longest = std::max(longest, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
-        }
-        fmt::print("{:<20} longest frame {:.2f} ms\n", what, longest);
-        EXPECT_LT(longest, MostAFrame) << what;
+        ExpectQuickFrames(*Engine, what, count, act);
     }
     void Click(const char* what, const std::string& path) {
         const Ref<UiObject> object = Player->Find(path);

@@ -15,8 +15,9 @@ ShopBoxType BoxTypeOf(ShopModelType page) {
 ShopItemMeg AdAllowance(const ShopItemConfig& good) {
     int kind = 0, first = 0, second = 0;
     std::sscanf(good.ADMaxCount.c_str(), "%9d_%9d_%9d", &kind, &first, &second);
-    const auto type = static_cast<ShopADMaxType>(kind);
-    return {type, type == ShopADMaxType::Time ? 1 : type == ShopADMaxType::TimeMaxCount ? second : first};
+    using Span = ShopItemMeg::Span;
+    const auto type = static_cast<Span>(kind);
+    return {type, type == Span::Time ? 1 : type == Span::TimeMaxCount ? second : first};
 }
 
 Cost CostOf(const ShopItemConfig& good, int count, const std::function<int(int id)>& holds) {

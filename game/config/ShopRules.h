@@ -9,12 +9,12 @@ namespace Morvell {
 
 struct ShopItemConfig;
 
-enum class ShopADMaxType { N = -1, OneDay, SevenDay, Time, TimeMaxCount };
 enum class ShopBoxType { N, EquipBox, PetBox };
 
 /// How often a good is had for an advert.
 struct ShopItemMeg {
-    Morvell::ShopADMaxType ShopADMaxType = Morvell::ShopADMaxType::OneDay;
+    enum class Span { N = -1, OneDay, SevenDay, Time, TimeMaxCount };
+    Span ShopADMaxType = Span::OneDay;
     int ADMaxCount = 0;
 };
 

@@ -165,7 +165,7 @@ ShopServices::AdCount ShopServices::GetAdCount(int shopId) const {
     const ShopAdData* record = ShopRecordOf(shopAdDatas, shopId);
     if (!record) return {most, most};
     const int counted = std::max(0, std::min(record->count, most));
-    return {type == ShopADMaxType::TimeMaxCount ? counted : most - counted, most};
+    return {type == ShopItemMeg::Span::TimeMaxCount ? counted : most - counted, most};
 }
 
 std::int64_t ShopServices::GetAdEndTime(int shopId) const {

@@ -37,6 +37,7 @@ void AddChosenGiftRequests(Requests& requests);
 void AddSavingPotRequests(Requests& requests);
 void AddBattlePassRequests(Requests& requests);
 void AddShopRequests(Requests& requests);
+void AddTrialShopRequests(Requests& requests);
 void AddEquipmentRequests(Requests& requests);
 void AddSkinRequests(Requests& requests);
 void AddRecyclingRequests(Requests& requests);
@@ -83,6 +84,7 @@ inline void AddAllRequests(Requests& requests) {
         AddSavingPotRequests,
         AddBattlePassRequests,
         AddShopRequests,
+        AddTrialShopRequests,
         AddEquipmentRequests,
         AddSkinRequests,
         AddRecyclingRequests,

@@ -3,9 +3,9 @@
 #include "game/activities/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
+#include "game/app/helpers/DictHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
-#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/modes/PagodaServices.h"
 #include "game/net/requests/ShopRequests.h"
@@ -90,7 +90,7 @@ class UITrialShopController : public BaseUi, public IUpdateTime, public INewDayU
     }
     void OnRefresh() {
         constexpr int title = 302089, content = 302090, priceSetting = 24;
-        const int gems = std::stoi(ConfigService::Get<Dictconfig>(priceSetting)->value);
+        const int gems = DictHelper::Number(priceSetting);
         AskToSpend(title, content, static_cast<int>(GoodsId::Gem), gems, 0,
                    [redraw = Guard([this] { UpdatePanel(false); })] { ServerHelper::handleRefresh(redraw); });
     }

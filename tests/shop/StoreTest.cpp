@@ -1,0 +1,218 @@
+// The shop's tab, played by taps.
+
+#include "tests/shop/StoreFixture.h"
+
+#include "engine/ui/UiList.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/rows/ShopRows.h"
+#include "game/equipment/EquipServices.h"
+#include "game/net/requests/PlayerRequests.h"
+#include "game/pets/PetServices.h"
+#include "game/screens/hints/HintServices.h"
+
+namespace Morvell {
+namespace {
+using enum ShopModelType;
+
+class Store : public StoreTest {
+protected:
+    void CloseAwards() {
+        Player->UntilShown("Panel_Receive");
+        Player->Advance(2);
+        Player->TapAt({375, 1500});
+        Player->UntilGone("Panel_Receive");
+    }
+    void SkipBox() {
+        Player->Tap("Panel_OpenShopBox/Btn_BoxJump");
+        Player->TapAt({60, 1000});
+        Player->UntilGone("Panel_OpenShopBox");
+    }
+    void LogInAgain() {
+        EndGame();
+        StartGame();
+        LogIn();
+        Player->Advance(1);
+        UIServices::Instance().CloseAllWindow();
+        UIMainController::ShowMainPanel(true, MainMenuType::Shop);
+        Player->UntilShown("Panel_Shop");
+    }
+};
+
+TEST_F(Store, KeysOpenTenChestsWhoseCardsFlyIntoPlace) {
+    const int gems = Has(GoodsId::Gem), keys = Has(GoodsId::BoxKeyAdvanced);
+    const std::size_t pieces = EquipServices::Instance().AllEquips.size();
+    GoTo(Keys);
+    Player->Tap("Keys/GListContent/3/Com_ExpendItem");
+    Player->Until("the keys", [&] { return Has(GoodsId::BoxKeyAdvanced) == keys + 10; });
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 2400);
+    CloseAwards();
+
+    GoTo(BoxGeneral);
+    EXPECT_EQ(Player->Text("BoxGeneral/GListContent/2/Btn_Buy/TextNumber"), std::to_string(keys + 10) + "/10");
+    Player->Tap("BoxGeneral/GListContent/2/Btn_Buy");
+    Player->UntilShown("Com_BoxFlyItem");
+    Player->Advance(3.15f);
+    Picture("box-flying");
+    Player->TapAt({60, 1000});
+    Player->UntilGone("Btn_BoxJump");
+    Picture("box-shown");
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(Player->Find(fmt::format("Com_OpenBox/List_Awards/{}", i))->Alpha(), 1);
+    Player->TapAt({60, 1000});
+    Player->UntilGone("Panel_OpenShopBox");
+    EXPECT_EQ(EquipServices::Instance().AllEquips.size(), pieces + 10);
+    EXPECT_EQ(Has(GoodsId::BoxKeyAdvanced), keys);
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 2400);
+
+    const std::string lines = Player->Text("BoxGeneral/GListContent/1/TextDescribe_1");
+    EXPECT_EQ(lines.find("within 60"), std::string::npos) << "the guarantee counts down";
+    LogInAgain();
+    GoTo(BoxGeneral);
+    EXPECT_EQ(Player->Text("BoxGeneral/GListContent/1/TextDescribe_1"), lines);
+}
+
+TEST_F(Store, AnEggGivesAPetForGemsAndOnceADayForAnAdvert) {
+    const auto pets = [] { return PetServices::Instance().GetAllPet(true).size(); };
+    const auto before = pets();
+    const int gems = Has(GoodsId::Gem);
+    GoTo(Pet_Egg);
+    Player->Tap("Pet_Egg/GListContent/0/Btn_AD");
+    SkipBox();
+    EXPECT_FALSE(Player->Find("Pet_Egg/GListContent/0/Btn_AD"));
+    Player->Tap("Pet_Egg/GListContent/1/Btn_Buy");
+    Player->UntilShown("Com_BoxFlyItem");
+    Player->Advance(0.45f);
+    Picture("egg");
+    UIServices::Instance().CloseWindow(UiEnum::Panel_OpenShopBox); // in mid-flight
+    Player->Advance(2);
+    EXPECT_EQ(pets(), before + 2);
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 280);
+}
+
+TEST_F(Store, GiftsAndTheFirstGemsAreBoughtOnce) {
+    const int gems = Has(GoodsId::Gem);
+    const std::string price = Player->Text("GiftTyro/Com_ExpendPrice/TextNumber");
+    Player->Tap("GiftTyro/Com_ExpendPrice");
+    Player->UntilShown("Panel_PopWindow");
+    EXPECT_NE(Player->Text("Panel_PopWindow/Text_Content").find(price), std::string::npos);
+    PressOk();
+    CloseAwards();
+    EXPECT_FALSE(Player->Find("GiftTyro"));
+    for (const int gained : {300 + 120, 300 + 180}) {
+        GoTo(Resource_Diamond);
+        Player->Tap("Resource_Diamond/GListContent/0");
+        PressOk();
+        CloseAwards();
+        EXPECT_EQ(Has(GoodsId::Gem), gems + gained);
+        EXPECT_FALSE(Player->Find("Resource_Diamond/GListContent/0/Com_FirstBuy"));
+    }
+    LogInAgain();
+    EXPECT_FALSE(Shop().HaveShopModel(GiftTyro));
+    EXPECT_TRUE(Shop().HaveBuyRecord(1301));
+}
+
+TEST_F(Store, TheArrowsGoRoundTheChapterGifts) {
+    GoTo(GiftChapter);
+    for (int i = 0; i < 11; ++i) {
+        Player->Tap("GiftChapter/Btn_NextR");
+        Player->Advance(0.5f);
+    }
+    const int gems = Has(GoodsId::Gem);
+    Player->Tap("GiftChapter/Com_ExpendPrice");
+    PressOk();
+    CloseAwards();
+    EXPECT_EQ(Has(GoodsId::Gem), gems + 400) << "the second chapter's";
+    EXPECT_EQ(Shop().GetSellItems(GiftChapter).size(), 9u);
+}
+
+TEST_F(Store, WhatIsSoldOutComesBackTheNextDay) {
+    constexpr int dailyHint = 1002;
+    bool hasGems = false;
+    ServerHelper::TestAddItem({{GoodsId::Gem, 20'000}}, [&](const auto&...) { hasGems = true; });
+    Player->Until("gems", [&] { return hasGems; });
+    GoTo(DailyShop);
+    EXPECT_TRUE(HintServices::Instance().GetHintStatus(dailyHint));
+    for (const std::string good : {"DailyShop/GListContent/0", "DailyShop/GListContent/1"}) {
+        Player->Tap(good + (good.ends_with('0') ? "/Btn_AD" : "/Com_ExpendItem"));
+        CloseAwards();
+        EXPECT_TRUE(Player->Find(good + "/Txt_SellOut"));
+    }
+    Picture("sold-out");
+    EXPECT_FALSE(HintServices::Instance().GetHintStatus(dailyHint));
+    GoTo(Pet_Restrict);
+    for (const char* button : {"Pet_Restrict/Btn_BuyTen", "Pet_Restrict/Btn_BuyTen"}) {
+        Player->Tap(button);
+        SkipBox();
+    }
+    EXPECT_FALSE(Player->Find("Pet_Restrict"));
+
+    Time::PassPaused(4 * 86400); // into the next week
+    Player->Until("new eggs", [] { return Shop().HaveShopModel(Pet_Restrict); }, 90);
+    EXPECT_TRUE(Shop().HaveShopModel(BoxTime));
+    EXPECT_TRUE(HintServices::Instance().GetHintStatus(dailyHint));
+}
+
+TEST_F(Store, WishesAreSavedAndAnIncompleteListAsks) {
+    GoTo(BoxGeneral);
+    Player->Tap("BoxGeneral/Btn_OpenWish");
+    Player->Advance(0.5f);
+    Player->Tap("ListSlot/1");
+    Player->Tap("Com_WishShowEquip/List_Awards/2");
+    Picture("wishes");
+    Player->Tap("Btn_Save");
+    Player->Tap("Panel_EquipWishPool/Btn_Close");
+    Player->Advance(0.5f);
+    Player->Tap("Btn_True");
+    Player->UntilGone("Panel_EquipWishPool");
+    GoTo(Pet_Egg);
+    Player->Tap("Pet_Egg/Btn_OpenWish");
+    Player->Advance(0.5f);
+    Player->Tap("List_Slot/1");
+    Picture("wished-pet");
+    Player->Tap("Btn_Save");
+    Player->Advance(1);
+    LogInAgain();
+    const int hat = EquipServices::GetallEquip_Grade(EquipGrade::Normal, EquipPart::Cap).at(2)->Id;
+    EXPECT_EQ(Shop().GetEquipWishID(), std::vector{hat});
+    EXPECT_EQ(Shop().GetPetWishID(), 50010);
+}
+
+TEST_F(Store, TheTowersShopSellsOutAndIsRenewed) {
+    bool hasMedals = false;
+    ServerHelper::TestAddItem({{GoodsId::TrialMedal, 100}}, [&](const auto&...) { hasMedals = true; });
+    Player->Until("medals", [&] { return hasMedals; });
+    const int medals = Has(GoodsId::TrialMedal), gems = Has(GoodsId::Gem);
+    UIServices::Instance().OpenWindow(UiEnum::Panel_TrialShop, UiLayer::Middle, UiPackageEnum::Pagoda);
+    const auto confirm = [&](const std::string& what) {
+        Player->Tap(what);
+        Player->Advance(0.5f);
+        Player->Tap("Panel_CommonBuy/Btn_BuyExpend");
+    };
+    for (int i = 0; i < 2; ++i) {
+        confirm("ListContent/1/Com_Expend");
+        CloseAwards();
+    }
+    Player->UntilShown("ListContent/1/TextBuy");
+    Picture("tower");
+    confirm("Btn_Refresh");
+    Player->UntilShown("ListContent/1/Com_Expend");
+    EXPECT_EQ(Has(GoodsId::TrialMedal), medals - 40);
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 50);
+}
+
+TEST_F(Store, EveryPageIsReachedAndTutorialsFindTheirButtons) {
+    for (const Language language : {Language::English, Language::Portuguese}) {
+        LanguageHelper::SetSystemLanguage(language);
+        Window()->UpdatePanel(true);
+        for (const ShopModelType page : ShopServices::ShopModelTypes) {
+            EXPECT_TRUE(Shop().HaveShopModel(page));
+            GoTo(page);
+            Picture(fmt::format("page-{}-{}", static_cast<int>(language), static_cast<int>(page)));
+        }
+    }
+    GoTo(Pet_Egg);
+    EXPECT_EQ(Window()->GetGuideTarget({8, 0}), Player->Find("Pet_Egg/GListContent/0/Btn_Buy"));
+    EXPECT_FALSE(Window()->GetGuideTarget({3, 0}));
+}
+
+} // namespace
+} // namespace Morvell
