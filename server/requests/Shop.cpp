@@ -2,7 +2,7 @@
 
 #include "game/config/ShopRules.h"
 #include "game/config/rows/EquipRows.h"
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/ShopRecords.h"

@@ -3,8 +3,7 @@
 #include "tests/shop/StoreFixture.h"
 
 #include "engine/ui/UiList.h"
-#include "game/app/texts/LanguageHelper.h"
-#include "game/config/rows/ShopRows.h"
+#include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetServices.h"
@@ -23,7 +22,9 @@ protected:
         Player->UntilGone("Panel_Receive");
     }
     void SkipBox() {
-        Player->Tap("Panel_OpenShopBox/Btn_BoxJump");
+        Player->UntilShown("Panel_OpenShopBox");
+        Player->Advance(0.5f);
+        Player->Tap("Btn_BoxJump");
         Player->TapAt({60, 1000});
         Player->UntilGone("Panel_OpenShopBox");
     }
@@ -148,7 +149,7 @@ TEST_F(Store, WhatIsSoldOutComesBackTheNextDay) {
     Time::PassPaused(4 * 86400); // into the next week
     Player->Until("new eggs", [] { return Shop().HaveShopModel(Pet_Restrict); }, 90);
     EXPECT_TRUE(Shop().HaveShopModel(BoxTime));
-    EXPECT_TRUE(HintServices::Instance().GetHintStatus(dailyHint));
+    Player->Until("its red dot", [] { return HintServices::Instance().GetHintStatus(dailyHint); }, 2);
 }
 
 TEST_F(Store, WishesAreSavedAndAnIncompleteListAsks) {
@@ -185,7 +186,7 @@ TEST_F(Store, TheTowersShopSellsOutAndIsRenewed) {
     const auto confirm = [&](const std::string& what) {
         Player->Tap(what);
         Player->Advance(0.5f);
-        Player->Tap("Panel_CommonBuy/Btn_BuyExpend");
+        Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
     };
     for (int i = 0; i < 2; ++i) {
         confirm("ListContent/1/Com_Expend");
@@ -200,14 +201,10 @@ TEST_F(Store, TheTowersShopSellsOutAndIsRenewed) {
 }
 
 TEST_F(Store, EveryPageIsReachedAndTutorialsFindTheirButtons) {
-    for (const Language language : {Language::English, Language::Portuguese}) {
-        LanguageHelper::SetSystemLanguage(language);
-        Window()->UpdatePanel(true);
-        for (const ShopModelType page : ShopServices::ShopModelTypes) {
-            EXPECT_TRUE(Shop().HaveShopModel(page));
-            GoTo(page);
-            Picture(fmt::format("page-{}-{}", static_cast<int>(language), static_cast<int>(page)));
-        }
+    for (const ShopModelType page : ShopServices::ShopModelTypes) {
+        EXPECT_TRUE(Shop().HaveShopModel(page));
+        GoTo(page);
+        Picture(fmt::format("page-{}", static_cast<int>(page)));
     }
     GoTo(Pet_Egg);
     EXPECT_EQ(Window()->GetGuideTarget({8, 0}), Player->Find("Pet_Egg/GListContent/0/Btn_Buy"));

@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BoxRows.h"
-#include "game/config/rows/EquipRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/pets/PetData.h"

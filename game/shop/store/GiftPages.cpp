@@ -51,6 +51,7 @@ class Com_ShopGiftTyro : public ShopModelBase {
 class Com_ShopGiftChapter : public ShopModelBase {
     void InitDerive() override {
         GListContent->SetVirtual(true);
+        GListContent->Scroll()->SnapsToPages = true;
         GetButton("Btn_NextL")->OnClick.Add<&Com_ShopGiftChapter::Turn<-1>>(this);
         GetButton("Btn_NextR")->OnClick.Add<&Com_ShopGiftChapter::Turn<1>>(this);
     }

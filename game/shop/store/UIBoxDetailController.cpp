@@ -13,7 +13,7 @@ namespace Morvell {
 namespace {
 class Com_BoxAwardRate : public RefTarget {
 public:
-    explicit Com_BoxAwardRate(const Ref<UiComponent>& com) : _com(com), list_Awards(com, {104, 22}) {}
+    explicit Com_BoxAwardRate(const Ref<UiComponent>& com) : _com(com), list_Awards(com, {96, 22}) {}
 
     void SetData(const ShopBoxQualityMeg& group) {
         constexpr int rateText = 302407;

@@ -3,7 +3,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"
-#include "game/config/rows/PetRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/shop/ShopServices.h"
 #include "game/shop/store/StoreWindows.h"
