@@ -1,5 +1,5 @@
 #pragma once
-// A page of the shop: a title and a list of goods. The toolkit builds it for its address, as an item of the shop's list.
+// A page of the shop: a title and a list of goods. The toolkit builds it as an item of the shop's list.
 
 #include "game/shop/store/ShopModelShowItemBase.h"
 #include "game/ui/UiKitHelper.h"
