@@ -24,7 +24,6 @@ constexpr int PaidFunctions[] = {7, 8, 9, 10, 17, 18, 19, 20, 21, 22, 23, 24, 26
 
 /// The windows that the opening shows promise, by function.
 constexpr std::pair<int, UiEnum> PromisedWindows[] = {
-    
     {32, UiEnum::Panel_Farmland}};
 
 /// What the game has no window for opens in silence.
