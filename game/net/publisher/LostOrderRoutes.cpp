@@ -6,6 +6,7 @@
 #include "game/config/rows/FundRows.h"
 #include "game/config/rows/GiftRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/config/rows/ShopRows.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -13,6 +14,7 @@
 #include "game/net/requests/GiftRequests.h"
 #include "game/net/requests/PassRequests.h"
 #include "game/net/requests/SeasonRequests.h"
+#include "game/net/requests/ShopRequests.h"
 #include "game/net/requests/TaskRequests.h"
 #include "game/net/requests/TrackRequests.h"
 #include "game/shop/RightActivity.h"
@@ -69,6 +71,8 @@ constexpr struct {
     const char* Request;
     bool (*Send)(int shopId);
 } Routes[] = {
+    {"buyShop",
+     [](int id) { return ByRow<ShopItemConfig>(id, [](const auto& row) { buyShop(row, BuyShopType::IsPay, 1); }); }},
     {"buyGradeChapter",
      [](int id) { return ByRow<GradeChapterAwardConfig>(id, [](const auto&) { buyGradeChapter(); }); }},
     {"getSavingPot", [](int id) { return ByRow<SavingPotConfig>(id, [](const auto&) { getSavingPot(); }); }},
