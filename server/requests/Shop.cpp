@@ -9,6 +9,7 @@
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/BoxDraws.h"
+#include "server/requests/Features.h"
 #include "server/requests/Purchases.h"
 
 #include <set>
@@ -123,6 +124,7 @@ BuyShop_RecvData BuyShop(Visit& visit, const BuyShop_SendData& send) {
         wishes.push_back(mine.WishedPet);
         for (int i = 0; i < send.shopCount; ++i) visit.Give(DrawFromBox(good, mine.Boxes[good.ShopBoxID], wishes));
         luck = mine.Boxes[good.ShopBoxID];
+        GiveLuckyCoinsForChests(visit, send.shopCount);
     }
     for (const int award : good.AwardID) visit.GiveAward(award);
     if (good.FirstBuyAwardID != 0 && std::exchange(mine.Bought[good.Id], 1) == 0) visit.GiveAward(good.FirstBuyAwardID);
