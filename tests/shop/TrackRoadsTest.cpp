@@ -108,7 +108,8 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
 TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
     Open(UiEnum::Panel_GradeLevelAward);
     Buy("Panel_GradeLevelAward/Btn_BuyLevelAward");
-    Player->UntilGone("Panel_GradeLevelAward/Btn_BuyLevelAward");
+    TakeRewards(); // the lucky coins for paying
+    EXPECT_FALSE(Player->Find("Panel_GradeLevelAward/Btn_BuyLevelAward"));
     const int gems = Gems();
     for (int row = 0; row < 4; ++row) Claim("Panel_GradeLevelAward/ListContent/0/Btn_PayPlanState");
     Look("levels");
