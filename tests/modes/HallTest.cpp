@@ -1,6 +1,9 @@
 #include "game/app/account/TimeHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/net/requests/HallRequests.h"
+#include "game/screens/hub/UIMainController.h"
 #include "tests/modes/SideBattleFixture.h"
 
 #include <set>
@@ -24,6 +27,41 @@ TEST_F(HallTest, TellsWhatIsLockedAndWhenAClosedActivityOpens) {
         row.ActivityDays = days;
         EXPECT_EQ(ActivityDataBase(row).OpneNeedTime(), cavern.OpneNeedTime() + (until - 1) * TimeHelper::OneDayMax);
     }
+}
+
+TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
+    LogIn();
+    for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) // without their opening shows
+        if (row->Id != Activity(ActivityType::Pagoda).Config->FunctionId)
+            PlayerDataServices::Instance().CoustomData.OpenFuns.push_back(row->Id);
+    PlayerDataServices::Instance().CoustomData.SaveToServer();
+    OpenChapter(*Player, 7);
+    EndGame();
+    StartGame();
+    LogIn();
+    UIServices::Instance().ClearWaitUI();
+    UIServices::Instance().CloseAllWindow();
+    UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
+    Player->UntilShown("Panel_Activity");
+    Picture("hall-locked");
+    EXPECT_NE(Player->Text(Entry(ActivityType::Pagoda) + "/Text_LockTitle").find('7'), std::string::npos);
+
+    ServerHelper::changeDifficult(*PlayerDataServices::Instance().CanSelectChallengeMeg.at(0).Challenge);
+    Player->Until("the choice", [] { return !PlayerDataServices::Instance().NeedSelect_Challenge(); });
+    const ActivityDataBase& challenge = Activity(ActivityType::Challenge);
+    for (const int used : {1, 2}) {
+        ServerHelper::startChallengeDay(*challenge.Config, "", false, {});
+        Player->Until("the try", [&] { return challenge.JoinCount == used; });
+    }
+    UIServices::Instance().UpdateWindow(UiEnum::Panel_Activity);
+    const int gems = Owned(GoodsId::Gem);
+    Player->Tap(Entry(ActivityType::Challenge) + "/Btn_Start");
+    Picture("hall-buy");
+    Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
+    Player->Until("the bought try", [&] { return challenge.HaveJoinCount() == 1; });
+    EXPECT_EQ(Owned(GoodsId::Gem), gems - 50);
+    Player->Drag({375, 1300}, {375, 200});
+    Picture("hall-closed");
 }
 
 TEST_F(HallTest, TheCavernIsClearedAcrossARestart) {
