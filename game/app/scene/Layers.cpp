@@ -4,7 +4,8 @@ namespace Morvell::Constant {
 
 const std::vector<std::string>& Layer::Names() {
     static const std::vector<std::string> names = {"Default", "Monster", "UI",      "Hero",       "Indicator", "Ball",
-                                                   "Wall",    "DrillBall", "CellObj", "BottomWall", "UIEffect", "Pet"};
+                                                   "Wall",    "DrillBall", "CellObj", "BottomWall", "UIEffect", "Pet",
+                                                   "OtherWall"};
     return names;
 }
 

@@ -8,7 +8,9 @@ namespace Morvell::Constant {
 
 /// Numbers of object layers. Templates of scene objects name them.
 struct Layer {
-    enum : int { Default, Monster, UI, Hero, Indicator, Ball, Wall, DrillBall, CellObj, BottomWall, UIEffect, Pet };
+    enum : int {
+        Default, Monster, UI, Hero, Indicator, Ball, Wall, DrillBall, CellObj, BottomWall, UIEffect, Pet, OtherWall
+    };
     static const std::vector<std::string>& Names();
 };
 

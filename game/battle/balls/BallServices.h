@@ -11,6 +11,7 @@
 
 namespace Morvell {
 
+class BulletBase;
 class Clock;
 class ShotBall;
 
@@ -97,12 +98,18 @@ public:
     /// The containers that hold a buff: of the balls in play, then of the pooled ones.
     std::vector<BuffState*> GetAllBallStates() const;
 
+    // ---- The turret game
+
+    BulletBase& CreateBullet(int ballID, Vec3 pos, Vec3 dir);
+    bool CheckHaveRunBullet() const;
+
 private:
     BallBase* CreateBall(int id);
     void SetBallSpeed(float speed);
 
     std::vector<std::unique_ptr<BallBase>> _all;
     std::map<int, std::vector<BallBase*>> _ballPool;
+    std::map<int, std::vector<std::shared_ptr<BulletBase>>> _allBullets;
     std::vector<BallBase*> _tempBallList;
     std::shared_ptr<Clock> _upSpeedCountDown, _recallCountDown;
     std::vector<ElementType> _forceTriEffectElementTypes;

@@ -10,12 +10,15 @@
 
 namespace Morvell {
 
+class Turret;
+
 class HeroServices : public Singleton<HeroServices> {
 public:
     static constexpr Vec3 HeroDefaultPos{-2000, 0, -1.5f}; ///< where he waits between battles
 
     IAttack* Attack = nullptr; ///< what the player's aim fires
     std::vector<Hero*> AllHero;
+    std::shared_ptr<Turret> MyTurret; ///< during the turret game
 
     HeroServices();
     ~HeroServices() override;
@@ -24,6 +27,8 @@ public:
     Hero* CreateMyHero();
     /// Another one, who is not the player's.
     Hero* CreateHero(int heroId);
+    /// Takes the hero's place in the turret game.
+    Turret& CreateTurret();
     void RemoveHero(Hero* hero);
     /// None before the first battle.
     Hero* MyHero() const { return _myHero; }
