@@ -5,7 +5,7 @@ import scenery
 from kit import GLOW, RAMP, at, ellipse, halo, inside, many, rounded, shaded, soft, spark, surface
 
 WIDTH, HEIGHT = 750, 620
-DEEP = "#15122B"
+NIGHT = RAMP["night"][0]
 
 RANKED = {
     "moon": ("meadow", "season of the moon", "wolf"), "deep": ("swamp", "season of the deep", "hydra"),
@@ -21,7 +21,7 @@ def ground(place, front):
     place = scenery.PLACES[place]
     back = scenery.sky(WIDTH, HEIGHT, place.sky, .7) + scenery.stars(40, WIDTH, 280)
     hills = at(-75, -830, scenery.hills(place, 900, (1130, 1190, 1250, 1320), 1))
-    fade = shaded(rounded(0, HEIGHT - 130, WIDTH, 132, 0), (0, DEEP, 0), (1, DEEP, 1))
+    fade = shaded(rounded(0, HEIGHT - 130, WIDTH, 132, 0), (0, NIGHT, 0), (1, NIGHT, 1))
     return at(-WIDTH / 2, -HEIGHT / 2, inside(rounded(0, 0, WIDTH, HEIGHT, 0), back + hills + front + fade))
 
 

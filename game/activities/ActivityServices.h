@@ -50,7 +50,7 @@ public:
 
 class ActivityServices : public PrepareDataService<ActivityServices> {
 public:
-    bool NeedRefreshRank = false; ///< the last ranked battle has changed the player's score
+    bool NeedRefreshRank = false; ///< the season has ended during the last ranked battle
 
     void SyncActivitys(const std::vector<ActivityInfo>& infos);
     ActivityDataBase& GetActivity(ActivityType type) { return Activitys.at(type); }

@@ -117,6 +117,13 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"updateTask", {.HoldsBack = true}},
     {"taskAward", {3, Single, Mask}},
     {"carnivalTask", {3, Single, Mask}},
+    // the ranked seasons and the element arena
+    {"getRankScene", {3, Single, Mask}},
+    {"getRankAward", {3, Single, Mask}},
+    {"attendElement", {3, Single, Mask}},
+    {"queryGlobalElement", {3, Single, Mask}},
+    {"buyElementShop", {3, Single, Mask}},
+    {"clearElement", {3, Single, Mask}},
     // pets
     {"wearPet", {Endless, Single, Mask}},
     {"gradePet", {Endless, Single, Mask}},

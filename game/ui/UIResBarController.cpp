@@ -24,6 +24,9 @@ void UIResBarController::SetShowRes(const std::vector<int>& showTopRes) {
 void UIResBarController::ShowResource(int index, const Ref<UiObject>& item) {
     const Ref<UiButton> button = item.As<UiButton>();
     const int id = _shown[static_cast<std::size_t>(index)];
+    constexpr std::size_t mostWideOnes = 3;
+    constexpr float wide = 200, narrow = 176;
+    button->SetWidth(_shown.size() > mostWideOnes ? narrow : wide);
     button->SetIcon(UiKitHelper::GetItemIcon(id));
     const auto showAmount = [button, id] {
         if (button) button->SetTitle(MathHelper::ToKMB(PlayerDataServices::Instance().GetItemNum(id)));

@@ -47,6 +47,8 @@ void AddActivityRequests(Requests& requests);
 void AddModeRequests(Requests& requests);
 void AddRankingRequests(Requests& requests);
 void AddFriendRequests(Requests& requests);
+void AddRankedSeasonRequests(Requests& requests);
+void AddElementArenaRequests(Requests& requests);
 void AddCreationRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
@@ -94,6 +96,8 @@ inline void AddAllRequests(Requests& requests) {
         AddModeRequests,
         AddRankingRequests,
         AddFriendRequests,
+        AddRankedSeasonRequests,
+        AddElementArenaRequests,
         AddCreationRequests,
         AddTestRequests,
     };

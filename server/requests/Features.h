@@ -17,6 +17,8 @@ void TakeHead(Visit& visit, const std::string& head);
 PassRules::Bonus BonusOfPass(Visit& visit);
 /// The same: for a chapter that was played up to a level.
 void GivePassExperience(Visit& visit, const ChapterConfig& chapter, int level);
+/// ElementArena.cpp: "buyOperateGift" for a row of ElementGiftConfig.
+ServerHelper::BuyOperateGift_RecvData BuyArenaGift(Visit& visit, const ServerHelper::BuyOperateGift_SendData& send);
 /// Mail.cpp: writes to this player, in his language. Both texts are rows of LanguageConfig, filled with `values`.
 void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values = {},
               const std::vector<Amount>& attachments = {});

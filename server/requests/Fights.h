@@ -37,6 +37,8 @@ enum ReportFault { NoFight = 1, Impossible = 2 };
 struct SideReport : ServerHelper::EndActivityDataBase {
     int maxLevel = 0, trialLevel = 0;
     double damage = 0;
+    /// The damage as lists keep it.
+    std::int64_t Score() const { return static_cast<std::int64_t>(std::min(damage, 1e15)); }
     template <class F> void Fields(F&& f) {
         EndActivityDataBase::Fields(f), f("maxLevel", maxLevel), f("trialLevel", trialLevel), f("damage", damage);
     }

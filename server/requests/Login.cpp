@@ -4,7 +4,6 @@
 
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/FarmRows.h"
-#include "game/config/rows/RankRows.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
@@ -46,9 +45,6 @@ template <class Reply> void FillDay(Visit& visit, Reply& reply) {
     reply.loginDays = visit.Me.LoginDays;
 
     // Nobody can do anything in these yet; a feature takes its lines into its own hook.
-    reply.rankAward = {.awardState = 1, .levelId = static_cast<int>(RankGradeType::T0)};
-    if (const auto& seasons = ConfigService::GetAll<SeasonConfig>(); !seasons.empty())
-        reply.rankAward.rankSeason = seasons.front()->Id;
     reply.leftWateringCount = Setting(53);
     for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>())
         reply.miNiGameItemP.push_back({row->Id, 0});

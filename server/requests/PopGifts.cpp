@@ -1,6 +1,7 @@
 // Offers that pop up when something has happened: one of a kind at a time, and each kind a few times a day. One that
 // has run out is kept until the next of its kind, so that a payment that came late still gets its goods.
 
+#include "game/config/rows/ArenaPrizeRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/OfferRows.h"
@@ -82,6 +83,7 @@ BuyOperateGift_RecvData BuyPopGift(Visit& visit, const BuyOperateGift_SendData& 
 /// The gifts of other features are bought by the same request; their ids are rows of their own tables.
 BuyOperateGift_RecvData BuyAnyOperateGift(Visit& visit, const BuyOperateGift_SendData& send) {
     if (ConfigService::TryGet<WishGiftConfig>(send.configId)) return BuyWishGift(visit, send);
+    if (ConfigService::TryGet<ElementGiftConfig>(send.configId)) return BuyArenaGift(visit, send);
     return BuyPopGift(visit, send);
 }
 } // namespace

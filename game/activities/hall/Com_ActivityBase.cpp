@@ -18,8 +18,8 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/modes/PagodaServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
+#include "game/modes/ranked/UIRankRoomController.h"
 #include "game/net/requests/HallRequests.h"
-#include "game/net/requests/SeasonRequests.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
@@ -69,11 +69,6 @@ void BeginActivityBattle(const ActivityConfig& row, const ChallengeDayConfig* ch
 
 void OpenOverHall(UiEnum window, UiPackageEnum package = UiPackageEnum::Activity) {
     UIServices::Instance().OpenWindow(window, UiLayer::Middle, package);
-}
-
-void OpenRankRoom() {
-    OpenOverHall(UiEnum::Panel_RankRoom);
-    if (Player().NeedOpen_RankGradeAward()) OpenOverHall(UiEnum::Panel_RankGradeAward);
 }
 
 /// NotBuilt: loads the editor's monsters and map, asks for the lists unless they are fresh, closes all windows and
@@ -171,7 +166,7 @@ void Com_ActivityBase::StartBattle() const {
 void Com_ActivityBase::OnClickBtn_Start() {
     switch (Type()) {
     case ActivityType::Rank:
-        return ServerHelper::getRankScene(OpenRankRoom);
+        return UIRankRoomController::Open();
     case ActivityType::Pagoda:
         return PagodaServices::Instance().LoadWindowAssets(
             [] { OpenOverHall(UiEnum::Panel_Pagoda, UiPackageEnum::Pagoda); });

@@ -1,6 +1,6 @@
 #pragma once
 // Services whose data are derived from the design tables. They are prepared once, right after the tables are loaded, and
-// reset before each login's data are applied. Add yours to the list in PrepareDataService.cpp.
+// reset before each login's data are applied. Add yours to the list in root/PreparedServices.cpp.
 
 #include "game/app/framework/Singleton.h"
 

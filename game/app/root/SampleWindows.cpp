@@ -17,10 +17,13 @@
 #include "game/equipment/SkinServices.h"
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/modes/PagodaServices.h"
+#include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/friends/UIFriendsController.h"
+#include "game/modes/ranked/UIRankRoomController.h"
 #include "game/modes/ranking/UIPlayerInfoController.h"
 #include "game/modes/tower/SkillCards.h"
 #include "game/net/ServerHelper.h"
+#include "game/net/requests/SeasonRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/WarSoulServices.h"
@@ -78,6 +81,17 @@ void ChooseInOptionalGift() {
 template <RightBtnType Button> void ByTownButton() {
     const BtnInfo& button = HomeButtons::RightBtnInfos()[static_cast<int>(Button)];
     button.Open(button.Window);
+}
+void ShowArenaTop() {
+    ServerHelper::ElementArena::queryGlobalElement([](const RankInfo& lists) {
+        Ui().OpenWindow(Panel_ElementServerRank, UiLayer::Middle, UiPackageEnum::Activity, false,
+                        WindowAnimationType::None, {lists});
+    });
+}
+Values WinLastSeason() {
+    Player().OldRankGrade = RankGradeType::T0;
+    Player().OldRankLevel = 1;
+    return {};
 }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
@@ -156,6 +170,13 @@ const Sample Samples[] = {
 
     {Panel_Friends, UIFriendsController::Open},
     {Panel_PlayerInfo, [] { ShowPlayerInfo(ServerHelper::cacheRoleId); }},
+
+    {Panel_RankRoom, UIRankRoomController::Open},
+    {.Window = Panel_ElementArenaPetConfig,
+     .With = [] { return Values{ElementArenaServices::Instance().CurSeasonConfig}; }},
+    {.Window = Panel_RankGradeAward, .With = WinLastSeason},
+    {Panel_ElementServerRank, ShowArenaTop},
+
     {Panel_WarSoul, ShowSoulTab<0>},
     {Panel_Astrology, ShowSoulTab<0>},
     {Panel_WarSoulGroup, ShowSoulTab<1>},

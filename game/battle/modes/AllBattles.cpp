@@ -6,6 +6,8 @@
 #include "game/battle/modes/CreationBattle.h"
 #include "game/battle/modes/PagodaBattle.h"
 #include "game/battle/modes/ReelBattle.h"
+#include "game/battle/seasons/ElementArenaBattle.h"
+#include "game/battle/seasons/RankBattle.h"
 
 namespace Morvell {
 
@@ -16,7 +18,9 @@ std::vector<std::unique_ptr<BattleBase>> MakeAllBattles() {
     battles.push_back(std::make_unique<CavernBattle>());
     battles.push_back(std::make_unique<ChallengeBattle>());
     battles.push_back(std::make_unique<PagodaBattle>());
-    // NotBuilt: RankBattle, ElementArenaBattle, ShootBallBattle
+    battles.push_back(std::make_unique<RankBattle>());
+    battles.push_back(std::make_unique<ElementArenaBattle>());
+    // NotBuilt: ShootBallBattle
     battles.push_back(std::make_unique<CreationBattle>());
     return battles;
 }

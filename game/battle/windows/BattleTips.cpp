@@ -93,11 +93,10 @@ private:
 class Com_BattleTipMeg_1 : public Com_BattleTipMegBase {
 public:
     explicit Com_BattleTipMeg_1(const Ref<UiComponent>& com)
-        : BG(com->GetLoader("BG")), Text_Harmvalue(com->GetText("Text_Harmvalue")), ListBuff(com->GetList("ListBuff")),
-          Com_Buff_S3(com->GetCom("Com_Buff_S3")), Com_Buff_S4(com->GetCom("Com_Buff_S4")) {
+        : Com(com), BG(com->GetLoader("BG")), Text_Harmvalue(com->GetText("Text_Harmvalue")),
+          ListBuff(com->GetList("ListBuff")), Com_Buff_S3(com->GetCom("Com_Buff_S3")),
+          Com_Buff_S4(com->GetCom("Com_Buff_S4")) {
         using enum CustomEventType;
-        const SeasonConfig* season = PlayerDataServices::Instance().NowSeasonConfig;
-        com->SetPage("state", season ? season->Id - 1 : 0);
         Com_Buff_S3.Com->SetVisible(false);
         ListBuff->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
             UiKitHelper::GetUiListChild<Com_Buff_1>(item).SetData(showBuff.at(index));
@@ -131,6 +130,7 @@ private:
         const BattleServices& battles = BattleServices::Instance();
         const SeasonConfig* season = PlayerDataServices::Instance().NowSeasonConfig;
         const bool isArena = battles.NowBattleType() == BattleType::Activity_ElementArena;
+        Com->SetPage("state", season && !isArena ? season->Id - 1 : 0); // the signs and the wind are the ranked seasons'
         std::string url;
         if (battles.NowBattleType() == BattleType::Rank && season && !season->BattleTipBG.empty())
             url = UiKitHelper::Battle + season->BattleTipBG;
@@ -159,6 +159,7 @@ private:
 
     void ShowWind(int windId) { Com_Buff_S4.SetState(windId); }
 
+    Ref<UiComponent> Com;
     Ref<UiLoader> BG;
     Ref<UiText> Text_Harmvalue;
     Ref<UiList> ListBuff;

@@ -71,6 +71,7 @@ void ElementArena::buyElementShop(int configId) {
 
 void ElementArena::clearElement(Action onComplete) {
     Request<ClearElement_RecvData>("clearElement", Account_SendData(), [=](const ClearElement_RecvData& reply) {
+        ActivityServices::Instance().GetActivity(ActivityType::ElementArena).SetJoinCount(reply.count);
         ++ElementArenaServices::Instance().ElementWeekCount;
         UIServices::Instance().OpenGetAward(ChangeProps(reply), true);
         Run(onComplete);

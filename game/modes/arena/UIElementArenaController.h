@@ -1,0 +1,69 @@
+#pragma once
+// The element arena's main window: who has done most damage, and the ways to the battle, the shop and the gifts.
+
+#include "game/modes/arena/ElementArenaServices.h"
+#include "game/modes/arena/ElementRankItems.h"
+#include "game/ui/BaseUi.h"
+
+#include <optional>
+
+namespace Morvell {
+
+class Clock;
+
+class UIElementArenaController : public BaseUi, public INewDayUpdateUI {
+public:
+    std::vector<int> ShowTopRes() const override { return ElementArenaServices::Currencies(); }
+    void UpdatePanel(bool isOpen) override;
+
+protected:
+    void GetAllComponent() override;
+    void AddEvent() override;
+    void OpenPanel_Derive() override;
+    void OnClickBtn_Close() override;
+
+private:
+    void UpdateInfo();
+    void UpdateRankList();
+    void OnRequestData();
+    void OnRankItemRender(int index, const Ref<UiObject>& item) const;
+    ElementRankType CurRankType() const;
+    const std::vector<RankData>& CurRankData() const;
+    const RankData& CurRoleInfo() const;
+
+    static bool IsShowElementArenaRuleTips();
+    void ShowPlayDesc(bool status) const;
+    void OnClickBtn_Help() { ShowPlayDesc(!IsShowElementArenaRuleTips()); }
+    void OnClickBtn_Buy();
+    void OnClickBtn_Start();
+    void OnClickBtn_Sweap();
+    void OnClickBtn_Shop();
+    void OnClickBtn_Gift();
+
+    const ElementSeasonConfig* SeasonConfig = nullptr;
+    std::optional<Morvell::RankInfo> RankInfo; ///< none until the server has answered
+    std::optional<UIElementRankItem> RoleRankItem;
+    Ref<UiList> List_Title, List_Rank;
+    std::shared_ptr<Clock> _updateClock;
+};
+
+/// The list of everybody alone.
+class UIElementServerRankController : public BaseUi {
+public:
+    std::vector<int> ShowTopRes() const override;
+    /// The reply of "queryGlobalElement" (RankInfo).
+    void SetValues(const Values& values) override;
+
+protected:
+    void GetAllComponent() override;
+    void OpenPanel_Derive() override;
+
+private:
+    void ShowRow(UIElementRankItem& row, const RankData& player) const;
+
+    Morvell::RankInfo RankInfo;
+    std::optional<UIElementRankItem> RoleRankItem;
+    Ref<UiList> List_RankTop, List_Rank;
+};
+
+} // namespace Morvell

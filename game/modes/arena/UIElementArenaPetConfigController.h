@@ -1,0 +1,31 @@
+#pragma once
+// Up to three pets of the season's element, and the start of an arena battle. Only a start keeps the choice.
+
+#include "game/pets/windows/PetLineUpChoice.h"
+
+#include <optional>
+
+namespace Morvell {
+
+struct ElementSeasonConfig;
+
+class UIElementArenaPetConfigController : public BaseUi {
+public:
+    /// The season (const ElementSeasonConfig*).
+    void SetValues(const Values& values) override { SeasonConfig = Arg<const ElementSeasonConfig*>(values, 0); }
+
+protected:
+    void GetAllComponent() override { _choice.emplace(*this); }
+    void AddEvent() override;
+    void OpenPanel_Derive() override;
+
+private:
+    std::vector<ItemData> StartCosts() const;
+    void OnClickBtn_Start();
+    void OnClickBtn_BG() { ClosePanel(); }
+
+    const ElementSeasonConfig* SeasonConfig = nullptr;
+    std::optional<PetLineUpChoice> _choice;
+};
+
+} // namespace Morvell

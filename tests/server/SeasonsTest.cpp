@@ -1,0 +1,130 @@
+// The ranked seasons and the element arena on the server.
+
+#include "game/net/records/ActivityFightRecords.h"
+#include "game/net/records/SeasonRecords.h"
+#include "tests/server/Client.h"
+
+namespace Morvell::Server {
+
+namespace {
+using namespace ServerHelper;
+
+class Seasons : public ServerTest {
+protected:
+    static constexpr int Ranked = 4, Arena = 6;
+    static constexpr double Week = 7 * 24 * 3600;
+
+    static void Give(Client& game, int id, int count, int quality = -1) {
+        ASSERT_EQ(
+            game.AskWith("test/addItem", {{"items", {{{"configId", id}, {"count", count}, {"qualityId", quality}}}}})
+                .Code,
+            0);
+    }
+    /// One who has unlocked both modes.
+    Client Veteran(const std::string& name) {
+        Client game(Local.Address());
+        game.Login(name);
+        Give(game, Energy, 100);
+        for (int chapter = 10001; chapter <= 10009; ++chapter) {
+            EndFight_Common report;
+            report.fightId =
+                game.Get<StartFight_RecvData>("startFight", StartFight_SendData{.chapterId = chapter}).fightId;
+            report.fightResult = 1;
+            EXPECT_TRUE(game.Get<EndFight_RecvData>("endFight", report).flag);
+        }
+        Give(game, Experience, 30'000);
+        return game;
+    }
+    static Client::Answer Begin(Client& game, int mode, const std::string& info = R"({"elementPets":[]})") {
+        return game.AskWith("startChallengeDay", {{"configId", mode}, {"activityInfo", info}});
+    }
+    static EndChallengeDay_RecvData End(Client& game, int mode, const Client::Answer& start, double damage) {
+        EndActivity_Rank report;
+        report.configId = mode;
+        report.fightId = start.Data.at("fightId");
+        report.damage = damage;
+        return game.Get<EndChallengeDay_RecvData>("endChallengeDay", report);
+    }
+    static void Fight(Client& game, int mode, double damage) {
+        EXPECT_TRUE(End(game, mode, Begin(game, mode), damage).flag);
+    }
+    static getRankScene_RecvData Room(Client& game) { return game.Get<getRankScene_RecvData>("getRankScene"); }
+};
+
+TEST_F(Seasons, AWeeksEndMovesAPlayerByHisPlace) {
+    Start();
+    Client game = Veteran("ada");
+    const std::pair<int, int> placeAndNextGrade[] = {{41, 101}, {15, 102}, {16, 102}, {40, 102}, {1, 103}, {41, 102}};
+    for (const auto& [place, grade] : placeAndNextGrade) {
+        SCOPED_TRACE(place);
+        const auto room = Room(game).rankInfo;
+        ASSERT_EQ(room.groupInfos.size(), 50u);
+        Fight(game, Ranked, static_cast<double>(room.groupInfos[place - 1].score + 1));
+        Pass(Week);
+        const getRankScene_RecvData next = Room(game);
+        EXPECT_EQ(next.rankInfo.lastRank, place);
+        EXPECT_EQ(next.rankInfo.levelId, grade);
+        EXPECT_GT(CountIn(next.changeResources, Gem), 0);
+        EXPECT_TRUE(Room(game).changeResources.empty());
+    }
+    for (const auto& [grade, isPaid] : {std::pair(101, false), {103, true}, {103, false}, {104, false}})
+        EXPECT_EQ(game.AskWith("getRankAward", {{"levelId", grade}}).Code == 0, isPaid) << grade;
+}
+
+TEST_F(Seasons, TwoPlayersShareARoomAndOnlyRunningFightsCount) {
+    Start();
+    Client ada = Veteran("ada"), bob = Veteran("bob");
+    Fight(ada, Ranked, 9e8);
+    Fight(ada, Ranked, 5); // her best counts
+    bob.Ask("recordRankDamage", RecordRankDamage_SendData{.damage = 999'999'999});
+    EXPECT_EQ(Room(bob).rankInfo.damage, 0);
+    const Client::Answer fight = Begin(bob, Ranked);
+    bob.Ask("recordRankDamage", RecordRankDamage_SendData{.damage = 800'000'000});
+    EXPECT_FALSE(End(bob, Arena, fight, 1e9).flag);
+    const auto rows = Room(ada).rankInfo.groupInfos;
+    EXPECT_EQ(rows.at(0).playerId, ada.Me.roleId);
+    EXPECT_EQ(rows.at(1).playerId, bob.Me.roleId);
+
+    Pass(Week); // what he had done by then has counted, and the rest is not for the new season
+    EXPECT_TRUE(End(bob, Ranked, fight, 1e9).needRefresh);
+    const auto next = Room(bob).rankInfo;
+    EXPECT_EQ(next.lastRank, 2);
+    EXPECT_EQ(next.damage, 0);
+}
+
+TEST_F(Seasons, TheArenaRefusesWhatItsWindowsDoNotOffer) {
+    Client newcomer = Start();
+    newcomer.Login("new");
+    EXPECT_NE(newcomer.Ask("attendElement").Code, 0);
+    EXPECT_NE(newcomer.Ask("getRankScene").Code, 0);
+    Client game = Veteran("ada");
+    for (const char* info : {"", "[", R"({"elementPets":[77]})", R"({"elementPets":[1,2,3,4]})"})
+        EXPECT_NE(Begin(game, Arena, info).Code, 0) << info;
+    EXPECT_NE(game.Ask("clearElement").Code, 0);
+    EXPECT_NE(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
+    Give(game, 1025, 1000);
+    EXPECT_EQ(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
+    EXPECT_NE(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
+    Pass(Week);
+    EXPECT_EQ(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
+}
+
+TEST_F(Seasons, TheArenasPlacesArePaidByMailOnce) {
+    Start();
+    Client ada = Veteran("ada"), idle = Veteran("idle");
+    Fight(ada, Arena, 1e300);
+    EXPECT_EQ(ada.Get<RankInfo>("queryGlobalElement").roleInfo.ord, 1);
+    EXPECT_EQ(idle.Get<RankInfo>("attendElement").roleInfo.ord, -1);
+    const auto prizes = [](Client& game, const char* name) {
+        return std::ranges::count_if(game.Login(name).mailList,
+                                     [](const auto& mail) { return mail.title.find("arena") != std::string::npos; });
+    };
+    Pass(3 * Week);
+    EXPECT_EQ(prizes(ada, "ada"), 2);
+    EXPECT_EQ(prizes(idle, "idle"), 0);
+    Pass(Week);
+    EXPECT_EQ(prizes(ada, "ada"), 2);
+}
+} // namespace
+
+} // namespace Morvell::Server
