@@ -116,6 +116,7 @@ TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
     EXPECT_EQ(list->Height(), task->Height());
     Player->TapAt(placeOfSettings);
     EXPECT_FALSE(Player->Find("Panel_Setting"));
+    UIServices::Instance().CloseWindow(UiEnum::Panel_Mail); // its house stands there
     const auto isMenuLit = [&] { return list->Parent()->GetChild("Image_Hint")->IsVisible(); };
     constexpr int taskHint = 1020, never = 140, always = 142;
     for (const HintConfig* hint : ConfigService::GetAll<HintConfig>())
