@@ -52,6 +52,8 @@ protected:
             } else if (Player->Find("Panel_GradeUp") || Player->Find("Panel_Receive")) {
                 Player->Advance(2);
                 Player->Find("Panel_GradeUp") ? Player->Tap("Panel_GradeUp/Btn_Close") : Player->TapAt({375, 1400});
+            } else if (Player->Find("Panel_PopGift")) {
+                Player->Tap("Panel_PopGift/Btn_Close");
             } else if (!GuideServices::Instance().CurrentGuide()) {
                 continue;
             }
@@ -181,6 +183,7 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
     for (const bool isAsked : {true, false}) {
         SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
         ASSERT_EQ(bool(Player->Find("Panel_InputDialog")), isAsked);
+        if (Player->Find("Panel_PopGift")) Player->Tap("Panel_PopGift/Btn_Close");
         if (isAsked) Player->Tap("Panel_InputDialog/Btn_Cancel");
     }
     for (const GuideConfig* guide : ConfigService::GetAll<GuideConfig>())
