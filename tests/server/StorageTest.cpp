@@ -85,8 +85,11 @@ TEST_F(StorageTest, DataFoldersOfEarlierVersionsStillOpen) {
         fs::copy(old / "Server", Folder);
         Options.ClockOffset = then.at("time").get<std::int64_t>() - Engine::Time::UtcSeconds();
         for (const char* round : {"brought up", "stored again"}) {
-            const Client::Answer now = Start().Ask("login", Login_SendData{.accountId = then.at("account")});
+            Client::Answer now = Start().Ask("login", Login_SendData{.accountId = then.at("account")});
             ASSERT_EQ(now.Code, 0) << old;
+            constexpr int torch = 1009; // the day's, which there were not then
+            std::erase_if(now.Data.at("items").get_ref<Engine::Json::array_t&>(),
+                          [](const Engine::Json& item) { return item.at("configId") == torch; });
             for (const auto& [name, value] : then.at("login").items())
                 EXPECT_EQ(now.Data.at(name), value) << old << ", " << round << ": " << name;
         }
