@@ -110,6 +110,17 @@ TEST_F(CompanyTest, ARefusedAnswerGivesTheTouchesBack) {
     Player->UntilShown("Panel_Friends/Text_Tip");
 }
 
+TEST_F(CompanyTest, AnAnswerWhileAllAreBeingAnsweredKeepsTheTouches) {
+    OtherAsks();
+    OpenInn();
+    Tap("List_Type/2");
+    Server.Disturb({.Request = "handleApply", .Seconds = 0.5});
+    Tap("Btn_Red");
+    Tap("List_RoleDatas/0/Btn_Green");
+    Player->UntilShown("Panel_Friends/Text_Tip");
+    Tap("Btn_Close");
+}
+
 TEST_F(CompanyTest, OthersSeeTheStrengthThatHeFightsWith) {
     const auto shown = Other.Get<ServerHelper::Rank_RecvData_Show>(
         "getShowInfo", ServerHelper::Rank_SendData_Show{.otherRoleId = ServerHelper::cacheRoleId});

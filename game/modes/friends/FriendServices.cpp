@@ -24,6 +24,7 @@ void FriendServices::Refresh() {
     RefreshAllData({});
     Recommended.clear();
     _refreshLimit.clear();
+    _isAnswering = false;
     InitData();
 }
 
@@ -142,7 +143,22 @@ void FriendServices::AcceptTotalGift(Action action) {
 
 void FriendServices::ApplyFriendRequest(FriendAnswer state, std::int64_t roleID, Action onComplete,
                                         ServerHelper::OnError onError) {
-    ServerHelper::handleApply(state, {roleID}, std::move(onComplete), std::move(onError));
+    SendAnswer(state, {roleID}, std::move(onComplete), std::move(onError));
+}
+
+/// A second answer would be dropped without a word while one is on its way, so it fails at once.
+void FriendServices::SendAnswer(FriendAnswer answer, std::vector<std::int64_t> ids, Action onComplete,
+                                ServerHelper::OnError onError) {
+    const auto ending = [this](auto callback) {
+        return [this, callback](const auto&... args) {
+            _isAnswering = false;
+            if (callback) callback(args...);
+        };
+    };
+    if (!std::exchange(_isAnswering, true))
+        ServerHelper::handleApply(answer, std::move(ids), ending(std::move(onComplete)), ending(std::move(onError)));
+    else if (onError)
+        onError(0, "");
 }
 
 void FriendServices::AcceptTotalFriendsRequest(Action action) {
@@ -158,7 +174,7 @@ void FriendServices::AnswerFirst(std::ptrdiff_t count, FriendAnswer answer, Acti
     for (const FriendData& one : FriendRequests)
         if (std::ssize(ids) < count) ids.push_back(one.id);
     if (ids.empty()) return LogHelper::Log("没有可以操作的好友");
-    ServerHelper::handleApply(answer, std::move(ids), std::move(action));
+    SendAnswer(answer, std::move(ids), std::move(action), {});
 }
 
 // --- replies ---

@@ -98,10 +98,13 @@ private:
     /// The action after the limit has been set.
     Action Limiting(RefreshActionType type, int seconds, Action action);
     void AnswerFirst(std::ptrdiff_t count, FriendAnswer answer, Action action);
+    void SendAnswer(FriendAnswer answer, std::vector<std::int64_t> ids, Action onComplete,
+                    ServerHelper::OnError onError);
 
     std::vector<std::int64_t> _transferredRoleID; ///< who has got his gift today
     std::map<RefreshActionType, std::int64_t> _refreshLimit;
     std::shared_ptr<Clock> _heartBeat;
+    bool _isAnswering = false;
 };
 
 } // namespace Morvell
