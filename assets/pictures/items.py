@@ -400,6 +400,7 @@ THINGS = {
             "1006 experience"),
     "glory": (lambda: medal("gold", "rose", at(0, 0, crown(), .36)), "1007 glory"),
     "trial-medal": (lambda: medal("steel", "violet"), "1008 trial medal"),
+    "pass-exp": (lambda: medal("gold", "violet"), "1023 pass experience"),
     "torch": (torch, "1009 torch"),
     "festival-lantern": (lantern, "1010 carnival"),
     "festival-mask": (mask, "1011 carnival"),

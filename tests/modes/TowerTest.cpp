@@ -5,6 +5,7 @@
 #include "game/modes/PagodaServices.h"
 #include "game/modes/tower/SkillCards.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/shop/BattlePassServices.h"
 #include "tests/modes/SideBattleFixture.h"
 
 namespace Morvell {
@@ -82,6 +83,8 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     BackInTower(player);
     EXPECT_EQ(Owned(GoodsId::Torch), 4);
     EXPECT_EQ(Owned(GoodsId::TrialMedal), medals + 6 + 25);
+    const BattlePassServices& pass = BattlePassServices::Instance();
+    EXPECT_EQ(std::pair(pass.CurBPLevel, pass.CurBPExp), std::pair(3, 0)) << "he lacked 100 of the pass's level";
     PickSkill();
     Player->UntilGone("Panel_PagodaSkillSelect");
     ASSERT_EQ(Tower().EquipedSkills.size(), 1u);

@@ -1,13 +1,17 @@
 // The paid tracks, the month cards and the pass, played from the town.
 
+#include "engine/ui/UiComponent.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/net/publisher/SDKHelper.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PassRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/screens/hints/HintConditions.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/shop/RightActivity.h"
+#include "game/ui/WindowShortcuts.h"
 #include "tests/net/GameFixture.h"
 
 namespace Morvell {
@@ -72,6 +76,13 @@ protected:
         Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() != nextDay; });
         Player->Advance(2);
     }
+    void BuyPass() {
+        Player->Tap("Panel_Home/Btn_BattlePass");
+        Player->Tap("Panel_BattlePass/Btn_Buy");
+        Player->Advance(1);
+        Buy("Panel_BuyBattlePass/Btn_Buy");
+        TakeRewards();
+    }
     void Look(const std::string& name) {
         if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / ("tracks-" + name + ".png"));
     }
@@ -107,6 +118,8 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
 
 TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
     Open(UiEnum::Panel_GradeLevelAward);
+    const auto reached = Player->Find("Panel_GradeLevelAward/ListContent/0/Btn_PayPlanState").As<UiComponent>();
+    EXPECT_EQ(reached->GetController("IsHint")->SelectedIndex(), 1) << "also before the fund is bought";
     Buy("Panel_GradeLevelAward/Btn_BuyLevelAward");
     TakeRewards(); // the lucky coins for paying
     EXPECT_FALSE(Player->Find("Panel_GradeLevelAward/Btn_BuyLevelAward"));
@@ -254,6 +267,76 @@ TEST_F(TrackRoads, ThePassPaysItsThreeLinesAndBeginsAgain) {
     Player->Tap("Panel_BuyBattlePass/Btn_Buy");
     Player->UntilShown("Panel_CommonBuy"); // the season ends soon
     EXPECT_FALSE(SDKHelper::IsInPur());
+}
+
+TEST_F(TrackRoads, ASweepAndATaskRaiseThePassInTheTown) {
+    const std::string level = "Panel_Home/Btn_BattlePass/Btn_PassLevel";
+    ASSERT_EQ(std::pair(ThePass().CurBPLevel, ThePass().CurBPExp), std::pair(2, 1100));
+    Player->Find("LeftMenu/Btn_Task")->Click();
+    Claim("Panel_DailyTask/List_Task/0/Btn_MainTask");
+    Player->Tap("Panel_DailyTask/Btn_Close");
+    Player->Until("the next level", [&] { return Player->Find(level) && Player->Text(level) == "3"; });
+    EXPECT_EQ(ThePass().CurBPExp, 0);
+
+    ServerHelper::quickFight(*ConfigService::Get<ChapterConfig>(10001), 1);
+    Player->UntilShown("Panel_Receive");
+    Player->Advance(2);
+    Look("sweep");
+    EXPECT_EQ(ThePass().CurBPExp, 200);
+}
+
+TEST_F(TrackRoads, TheBoughtPassRaisesEarningsAndEnergyAlsoAfterARestart) {
+    const int energy = PlayerDataServices::Instance().MaxEnergy;
+    BuyPass();
+    EndGame();
+    StartTime += 13 * 3600;
+    StartGame();
+    LogInAdvanced(*Player);
+    EXPECT_EQ(PlayerDataServices::Instance().MaxEnergy, energy + 10);
+
+    UIServices::Instance().CloseAllWindowExceptSelf(UiEnum::Panel_Main);
+    UIServices::Instance().OpenOffLine(OffLineTargetType::Gou);
+    Player->UntilShown("Panel_OffLine/List_Awards/1");
+    Player->Advance(1);
+    Look("earnings");
+    const int anHour = std::stoi(Player->Text("Panel_OffLine/ListTitle/0/TextNumber")), extra = anHour / 5;
+    EXPECT_EQ(Player->Text("Panel_OffLine/ListTitle/0/Text_Addition"), "+(" + std::to_string(extra) + ")");
+    const int gold = Owned(static_cast<int>(GoodsId::Gold));
+    Player->Tap("Panel_OffLine/Btn_LineGet");
+    Player->UntilGone("Panel_OffLine");
+    EXPECT_EQ(Owned(static_cast<int>(GoodsId::Gold)), gold + 12 * (anHour + extra));
+}
+
+TEST_F(TrackRoads, ASeasonEndsUnderThePassesWindowsAndTakesWhatWasNotClaimed) {
+    const std::string list = "Panel_BattlePass/List_Rewards/";
+    BuyPass();
+    Player->Tap("Panel_BattlePass/Btn_Help");
+    Player->Advance(1);
+    Look("help");
+    UIServices::Instance().CloseWindow(UiEnum::Panel_Describe);
+    Player->Tap(list + "0/Btn_High");
+    Player->UntilShown("Panel_BuyBattlePass/Text_HaveBuy");
+    const int gems = Gems();
+    PassDays(17); // 1 February
+    EXPECT_TRUE(Player->Find("Panel_BuyBattlePass/Btn_Buy"));
+    Player->Tap("Panel_BuyBattlePass/Btn_Close");
+    Player->UntilGone("Panel_BuyBattlePass");
+    Look("new-season");
+    EXPECT_EQ(Player->Text("Panel_BattlePass/Text_Season"), "Season 2");
+    EXPECT_FALSE(Player->Find(list + "1/Btn_Low/Btn_Get"));
+    EXPECT_EQ(Gems(), gems);
+    Claim(list + "0/Btn_Low");
+
+    Give(GoodsId::WarMakesExp, 1080);
+    Player->Advance(2);
+    if (Player->Find("Panel_Receive")) TakeRewards();
+    ASSERT_EQ(Player->Text(list + "1/Btn_BuyLevel"), "1");
+    Player->Tap(list + "1/Btn_BuyLevel");
+    PassDays(28);
+    Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
+    Player->Advance(2);
+    EXPECT_EQ(Gems(), gems + 21) << "the level costs more now than he was asked for";
+    EXPECT_EQ(ThePass().CurBPLevel, 1);
 }
 
 } // namespace Morvell

@@ -98,6 +98,7 @@ void buyOptionalShopItem(const OptionalGiftMeg& optionalGiftMeg, BuyShopType buy
     const auto choice = [&](int slot) { return Player().GetOptionalGiftItem(optionalGiftMeg.configId, slot); };
     const BuyOptionalShopItem_SendData data{.configId = optionalGiftMeg.configId,
                                             .buyType = static_cast<int>(buyShopType),
+                                            .useAdVolume = PlayerDataServices::IsUseGuangGaoJuan(),
                                             .buyToken = SDKHelper::PayOrderId(),
                                             .optionalShop1Number = choice(1),
                                             .optionalShop2Number = choice(2),

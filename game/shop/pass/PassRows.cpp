@@ -65,13 +65,14 @@ void BpRewardData::OnClickCell(Btn_AwardItem& cell, BPAwardType line) {
 
 void BpRewardData::OnClickBuyLevel() {
     constexpr int textTitle = 302031, textQuestion = 302032;
-    const auto confirm = [] {
-        ServerHelper::levelUpByDiamond();
+    const int price = BattlePassServices::Instance().GetLevelUpNeedCoin();
+    const auto confirm = [price] {
+        // A season that has begun under the question has another price.
+        if (BattlePassServices::Instance().GetLevelUpNeedCoin() <= price) ServerHelper::levelUpByDiamond();
         return true;
     };
     UIServices::Instance().ShowCommomBuy(confirm, {}, LanguageHelper::GetLanguage(textTitle),
-                                         LanguageHelper::GetLanguage(textQuestion),
-                                         static_cast<float>(BattlePassServices::Instance().GetLevelUpNeedCoin()),
+                                         LanguageHelper::GetLanguage(textQuestion), static_cast<float>(price),
                                          static_cast<int>(GoodsId::Gem), 0);
 }
 

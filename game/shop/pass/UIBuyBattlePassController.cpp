@@ -40,8 +40,11 @@ void UIBuyBattlePassController::SetText() {
     SetPart(bonus->GetText("Text_Energy"), LanguageHelper::GetLanguageFormat(textEnergy, {pass.AddMaxEnergy}));
     SetPart(bonus->GetText("Text_IdleReward"), LanguageHelper::GetLanguageFormat(textIdle, {pass.AddIdleRewardMul}));
     SetPart(content->GetButton("Btn_Buy"), pass.GetBpPrice());
-    content->SetPage("HaveBuy", pass.IsBuyBattlePass);
     UpdateTime();
+}
+
+void UIBuyBattlePassController::UpdatePanel(bool) {
+    ContentPane()->SetPage("HaveBuy", BattlePassServices::Instance().IsBuyBattlePass);
 }
 
 void UIBuyBattlePassController::UpdateTime() {

@@ -6,9 +6,10 @@
 
 namespace Morvell {
 
-class UIBuyBattlePassController : public BaseUi, public IUpdateTime {
+class UIBuyBattlePassController : public BaseUi, public IUpdateTime, public INewDayUpdateUI {
 public:
     void SetText() override;
+    void UpdatePanel(bool isOpen) override;
     void UpdateTime() override;
 
 protected:

@@ -24,7 +24,7 @@ void Com_SpecialActivityItem::UpdateState() {
     for (const char* caption : {"TextTitle_0", "TextTitle_1"})
         SetPart(Btn_PayPlanState->GetText(caption),
                 LanguageHelper::GetLanguage(IsLocked() ? textLocked : GetButtonTitle()));
-    Btn_PayPlanState->SetPage("IsHint", State() == TaskState::Completed && !IsLocked());
+    Btn_PayPlanState->SetPage("IsHint", HaveHint());
 }
 
 std::function<void()> Com_SpecialActivityItem::Redraw() {

@@ -15,6 +15,7 @@ protected:
     virtual void OnClickPayPlanState() = 0;
     /// The track must be bought first.
     virtual bool IsLocked() const { return false; }
+    virtual bool HaveHint() const { return State() == TaskState::Completed; }
     virtual int GetButtonTitle() const;
     virtual void UpdateState();
     /// For a reply: draws the state again, if the row is still there.

@@ -38,6 +38,7 @@ public:
 private:
     TaskState State() const override { return awardMeg->State; }
     bool IsLocked() const override { return RightActivity::Instance().NeedBuuGradeChapterAward(); }
+    bool HaveHint() const override { return !IsLocked() && Com_SpecialActivityItem::HaveHint(); }
 
     void OnClickPayPlanState() override {
         if (State() == TaskState::Doing) {
