@@ -12,6 +12,10 @@ ShopBoxType BoxTypeOf(ShopModelType page) {
     return page == Pet_Egg || page == Pet_Restrict ? ShopBoxType::PetBox : ShopBoxType::N;
 }
 
+bool BringsLuckyCoins(const ShopItemConfig& box) {
+    return BoxTypeOf(box.ShopModelType) == ShopBoxType::PetBox || box.Quality != Quality::Blue;
+}
+
 ShopItemMeg AdAllowance(const ShopItemConfig& good) {
     int kind = 0, first = 0, second = 0;
     std::sscanf(good.ADMaxCount.c_str(), "%9d_%9d_%9d", &kind, &first, &second);

@@ -25,6 +25,8 @@ constexpr int TenDraws = 10;
 /// The id of a page's row of ShopModelConfig.
 constexpr int PageRow(ShopModelType page) { return 10000 + static_cast<int>(page); }
 ShopBoxType BoxTypeOf(ShopModelType page);
+/// Of chests and eggs: all but the plainest chest.
+bool BringsLuckyCoins(const ShopItemConfig& box);
 ShopItemMeg AdAllowance(const ShopItemConfig& good);
 
 struct Cost {

@@ -175,7 +175,7 @@ const Taker<Login> LoginTakers[] = {
     {"LimitSaleService", [](Login data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
     {"LimitExchangeService", [](Login data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
     {"WishService", [](Login data) { WishService::Instance().SyncData(data.wishInfo); }},
-    {"ShopServices::_petWishIDs = wishPet", NotBuilt},
+    {"wishPet", [](Login data) { ShopServices::Instance().SyncWeb_PetWishIDs(data.wishPet); }},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
     {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
     {"RankingService",

@@ -124,7 +124,7 @@ BuyShop_RecvData BuyShop(Visit& visit, const BuyShop_SendData& send) {
         wishes.push_back(mine.WishedPet);
         for (int i = 0; i < send.shopCount; ++i) visit.Give(DrawFromBox(good, mine.Boxes[good.ShopBoxID], wishes));
         luck = mine.Boxes[good.ShopBoxID];
-        GiveLuckyCoinsForChests(visit, send.shopCount);
+        if (ShopRules::BringsLuckyCoins(good)) GiveLuckyCoinsForChests(visit, send.shopCount);
     }
     for (const int award : good.AwardID) visit.GiveAward(award);
     if (good.FirstBuyAwardID != 0 && std::exchange(mine.Bought[good.Id], 1) == 0) visit.GiveAward(good.FirstBuyAwardID);

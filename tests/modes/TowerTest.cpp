@@ -149,4 +149,14 @@ TEST_F(TowerTest, ARefusedPickLeavesTheWayOut) {
     EXPECT_FALSE(Player->Find("Panel_PagodaSkillSelect/List_Skills/0/Skill"));
 }
 
+TEST_F(TowerTest, ItsShopOpensFromItsButton) {
+    EnterTower();
+    Player->Tap("Panel_Pagoda/Btn_Shop");
+    Player->UntilShown("Panel_TrialShop/ListContent/0/Com_Expend");
+    Player->Advance(0.5f);
+    Picture("tower-shop");
+    Player->Tap("Panel_TrialShop/Btn_Close");
+    Player->UntilGone("Panel_TrialShop");
+}
+
 } // namespace Morvell

@@ -142,6 +142,9 @@ TEST_F(PurchaseTest, EachLostOrderIsDeliveredByTheRequestOfItsOffer) {
         {CarnivalProduct(), "buyCarnivalGift"},
         {std::stoi(RightActivity::Instance().GetOperationGiftMeg().at(0)->payId), "buyTimeLimitGift"},
         {10081, "getSavingPot"},
+        {10001, "buyShop"},
+        {10010, "buyShop"},
+        {10022, "buyShop"},
     };
     for (const OptionalGiftConfig* row : ConfigService::GetAll<OptionalGiftConfig>())
         for (int slot = 1; slot <= 3; ++slot) Morvell::Player().SetOptionalGiftItem(row->Id, slot, 1);

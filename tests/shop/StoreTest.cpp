@@ -3,11 +3,14 @@
 #include "tests/shop/StoreFixture.h"
 
 #include "engine/ui/UiList.h"
+#include "engine/ui/UiPackages.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
+#include "game/shop/store/ShopModelBase.h"
 
 namespace Morvell {
 namespace {
@@ -78,7 +81,8 @@ TEST_F(Store, AnEggGivesAPetForGemsAndOnceADayForAnAdvert) {
     GoTo(Pet_Egg);
     Player->Tap("Pet_Egg/GListContent/0/Btn_AD");
     SkipBox();
-    EXPECT_FALSE(Player->Find("Pet_Egg/GListContent/0/Btn_AD"));
+    EXPECT_FALSE(Player->Find("Pet_Egg/GListContent/0/Btn_AD")->IsTouchable());
+    Picture("egg-advert-used");
     Player->Tap("Pet_Egg/GListContent/1/Btn_Buy");
     Player->UntilShown("Com_BoxFlyItem");
     Player->Advance(0.45f);
@@ -209,6 +213,91 @@ TEST_F(Store, EveryPageIsReachedAndTutorialsFindTheirButtons) {
     GoTo(Pet_Egg);
     EXPECT_EQ(Window()->GetGuideTarget({8, 0}), Player->Find("Pet_Egg/GListContent/0/Btn_Buy"));
     EXPECT_FALSE(Window()->GetGuideTarget({3, 0}));
+
+    for (const int page : {4, 8}) {
+        GoTo(page == 4 ? Resource_Gold : GiftTyro);
+        StartRoutine(Window(), Window()->GuideScroll(page));
+        Player->Advance(0.6f);
+        const Ref<UiObject> button = Window()->GetGuideTarget({page, 0});
+        ASSERT_TRUE(button);
+        Player->TapAt(button->LocalToRoot(button->Size() / 2.f));
+        SkipBox();
+    }
+}
+
+TEST_F(Store, DrawsCountForTasksAndBringLuckyCoins) {
+    constexpr int luckyCoin = 2172, buysTask = 314008, boxesTask = 301031, eggsTask = 301013;
+    const auto counted = [](int task) { return TaskService::Instance().GetTaskData(task)->Value; };
+    const auto coins = [] { return PlayerDataServices::Instance().GetItemNum(luckyCoin); };
+    const struct {
+        ShopModelType Page;
+        const char* Button;
+        int Boxes, Eggs, Coins;
+    } draws[] = {{BoxGeneral, "BoxGeneral/GListContent/0/Btn_Buy", 1, 0, 0},
+                 {BoxGeneral, "BoxGeneral/GListContent/1/Btn_Buy", 2, 0, 1},
+                 {BoxTime, "BoxTime/Btn_BoxTimeBuy_10", 12, 0, 11},
+                 {Pet_Egg, "Pet_Egg/GListContent/0/Btn_Buy", 13, 1, 12}};
+    const int before = coins();
+    for (int buys = 0; const auto& draw : draws) {
+        SCOPED_TRACE(draw.Button);
+        GoTo(draw.Page);
+        Player->Tap(draw.Button);
+        SkipBox();
+        EXPECT_EQ(counted(buysTask), ++buys);
+        EXPECT_EQ(counted(boxesTask), draw.Boxes);
+        EXPECT_EQ(counted(eggsTask), draw.Eggs);
+        EXPECT_EQ(coins() - before, draw.Coins);
+    }
+}
+
+TEST_F(Store, TheRareEggShowsItsPetAndItsChances) {
+    GoTo(Pet_Restrict);
+    Player->Tap("Pet_Restrict/Btn_Details");
+    Player->UntilShown("Panel_PetData");
+    Player->Advance(0.5f);
+    Picture("rare-pet");
+    Player->Tap("Panel_PetData/Btn_Close");
+    Player->Tap("Pet_Restrict/Btn_Help");
+    Player->UntilShown("Panel_BoxDetail");
+    EXPECT_NE(Player->Text("ListQualityMegs/2/Text_Rate").find("5%"), std::string::npos);
+}
+
+TEST_F(Store, TheWelcomeGiftAndTheListOfProductsSellForMoney) {
+    const int gems = Has(GoodsId::Gem);
+    UIServices::Instance().OpenWindow(UiEnum::Panel_NewPlayerGift, UiLayer::Middle, UiPackageEnum::Store);
+    Player->Tap("Btn_Pay");
+    Player->UntilShown("Panel_PopWindow");
+    Player->Advance(0.5f);
+    Player->Tap("Panel_PopWindow/Btn_NO");
+    Player->Tap("Btn_Pay"); // a refusal leaves it open
+    PressOk();
+    CloseAwards();
+    EXPECT_FALSE(Player->Find("Panel_NewPlayerGift"));
+    EXPECT_EQ(Has(GoodsId::Gem), gems + 300);
+
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Verify, UiLayer::GuideSpecial, UiPackageEnum::Public);
+    for (const int gained : {300 + 320, 300 + 640}) {
+        Player->Tap("List_Award/1/Btn_GetAward");
+        PressOk();
+        CloseAwards();
+        EXPECT_EQ(Has(GoodsId::Gem), gems + gained);
+    }
+}
+
+// No table has gifts of the day, so their page is tried with the welcome gift.
+TEST_F(Store, ThePageOfDailyGiftsSellsEachOnce) {
+    const Ref<ShopModelBase> page = UiPackages::Create(StoreUrl("Com_ShopGiftDaily")).As<ShopModelBase>();
+    page->SetName("GiftDaily");
+    Window()->ContentPane()->AddChild(page);
+    page->SetPosition({20, 300});
+    page->SetModelData(GiftTyro);
+    Player->Advance(0.1f);
+    Picture("daily-gifts");
+    Player->Tap("GiftDaily/Com_ExpendPrice");
+    PressOk();
+    CloseAwards();
+    page->SetModelData(GiftTyro);
+    EXPECT_FALSE(Player->Find("GiftDaily/Com_ExpendPrice"));
 }
 
 } // namespace

@@ -32,7 +32,7 @@ UIOpenShopBoxController::Rewards BoxContents(bool isEgg, const std::vector<Equip
 
 void OpenBoughtBox(const ShopItemConfig& good, int count, const BuyShop_RecvData& reply) {
     const bool isEgg = ShopServices::GetBoxType(good.ShopModelType) == ShopBoxType::PetBox;
-    SlotMachineServices::Instance().SetSlotInfoChanged();
+    if (ShopRules::BringsLuckyCoins(good)) SlotMachineServices::Instance().SetSlotInfoChanged();
     auto contents = BoxContents(isEgg, reply.changeEquips);
     TaskService& tasks = TaskService::Instance();
     if (isEgg) tasks.AddTaskValue(TaskType::OpenPetBox, 0, count);

@@ -15,7 +15,8 @@ void RegisterStoreWindows() {
     RegisterBoxPages();
     RegisterBoxDetailWindow();
     RegisterWishPoolWindows();
-    RegisterPurchaseWindows();
+    RegisterNewPlayerGiftWindow();
+    RegisterVerifyWindow();
     RegisterTrialShopWindow();
 }
 

@@ -7,7 +7,8 @@ void RegisterStoreWindows();
 
 void RegisterBoxDetailWindow(); ///< opened with a `const ShopItemConfig*`
 void RegisterWishPoolWindows();
-void RegisterPurchaseWindows(); ///< the welcome gift and the list of products
+void RegisterNewPlayerGiftWindow();
+void RegisterVerifyWindow();
 void RegisterTrialShopWindow();
 
 } // namespace Morvell

@@ -95,7 +95,14 @@ Routine UIShopController::GuideScroll(int scrollTargets) {
         co_return;
     }
     co_await Seconds(0.05f);
-    for (int pass = 0; pass < 2 && PositionOf(type) >= 0; ++pass) ListShop->ScrollToMiddle(PositionOf(type));
+    const int position = PositionOf(type);
+    for (int pass = 0; pass < 2; ++pass) ListShop->ScrollToMiddle(position);
+    if (const Ref<UiObject> page = ListShop->ItemAt(position)) { // it glides the last half of its height
+        ListShop->ScrollToMiddle(position, false, {0, -page->Height() / 2});
+        ListShop->ScrollToMiddle(position, true);
+    } else {
+        LogWarning("ListShop GuideScroll Error");
+    }
     co_await Seconds(0.5f);
 }
 

@@ -1,12 +1,10 @@
-// Two windows that sell for money outside the shop's tab: the welcome gift, and the plain list of products.
+// Panel_Verify: the plain list of the products that hold something by themselves.
 
 #include "engine/base/Log.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PayRequests.h"
-#include "game/shop/ShopServices.h"
 #include "game/shop/store/StoreWindows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/List_Awards.h"
@@ -15,31 +13,6 @@
 namespace Morvell {
 
 namespace {
-class UINewPlayerGiftController : public BaseUi, public IAutoClose {
-    static const ShopItemConfig& Gift() {
-        return *ShopServices::Instance().GetSellItems(ShopModelType::GiftTyro).at(0);
-    }
-
-    Morvell::WinType WinType() const override { return Morvell::WinType::Screen; }
-    bool AutoCloseState() override { return !ShopServices::Instance().HaveShopModel(ShopModelType::GiftTyro); }
-    void GetAllComponent() override {
-        Btn_Pay = ContentPane()->GetButton("Btn_Pay");
-        _awards = std::make_unique<List_Awards>(ContentPane());
-    }
-    void AddEvent() override { ListenClick<&UINewPlayerGiftController::Pay>(Btn_Pay); }
-    void UpdatePanel(bool) override {
-        if (AutoCloseState()) return;
-        const ShopItemConfig& gift = Gift();
-        _awards->SetData(AwardServices::Instance().GetAwardMeg(gift.AwardID));
-        SetPart(Btn_Pay->GetButton("Btn"), SDKHelper::GetPriceText(gift.Price.at(0), gift.Price_CN.at(0)));
-        SetPart(Btn_Pay->GetText("TextNumber"), LanguageHelper::GetLanguage(gift.DiscountShow));
-    }
-    void Pay() { ShopServices::PayFor(Gift(), Guard([this] { ClosePanel(); })); }
-
-    Ref<UiButton> Btn_Pay;
-    std::unique_ptr<List_Awards> _awards;
-};
-
 class VerItemData : public RefTarget {
 public:
     explicit VerItemData(const Ref<UiComponent>& root) : Root(root), _awards(root, {96, 22}) {
@@ -82,9 +55,6 @@ class UIVerifyController : public BaseUi {
 };
 } // namespace
 
-void RegisterPurchaseWindows() {
-    UIServices::SetClass<UINewPlayerGiftController>(UiEnum::Panel_NewPlayerGift);
-    UIServices::SetClass<UIVerifyController>(UiEnum::Panel_Verify);
-}
+void RegisterVerifyWindow() { UIServices::SetClass<UIVerifyController>(UiEnum::Panel_Verify); }
 
 } // namespace Morvell
