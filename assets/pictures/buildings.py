@@ -115,6 +115,11 @@ def farm_house():
              + line("M-94 -72L-66 -120L-22 -146L22 -120L50 -72", 9, RAMP["leaf"][1]))]
 
 
+def library():
+    return [("house", "body", wall(150, 84, "stone") + door(0, ramp="violet") + window(-48, -50) + window(48, -50)),
+            ("roof", "top", roof(186, -78, 70, "indigo") + at(0, -118, items.THINGS["book-monsters"][0](), .62))]
+
+
 def watch_dog():
     kennel = wall(96, 60, "wood") + surface("M-22 0V-26Q0 -56 22 -26V0Z", "dark", 5)
     dog = surface(smooth([(62, -56), (82, -40), (84, -8), (72, 0), (46, 0), (38, -12), (46, -40)]), "cream", 5)
@@ -134,6 +139,7 @@ KINDS = {
     "house-mail": ("post house (1006)", post_house, -140, {"flag": (58, -98), "sign": (-74, -90)}),
     "house-friends": ("inn of friends (1007)", friends_inn, -170, {"smoke": (46, -176), "sign": (-96, -90)}),
     "house-farm": ("farm (1013)", farm_house, -110, {}),
+    "house-library": ("library with the book of monsters (1014)", library, -130, {}),
     "house-dog": ("watch dog with the earnings (1020)", watch_dog, -80, {"dog": (62, 0), "head": (62, -40)}),
 }
 

@@ -2,6 +2,8 @@
 #include "game/activities/carnival/UICarnivalPopController.h"
 #include "game/activities/carnival/UICarnivalRechargePopController.h"
 #include "game/activities/carnival/UISeasonGiftController.h"
+#include "game/activities/chart/UIMonsterChartController.h"
+#include "game/activities/chart/UIMonsterPreviewController.h"
 #include "game/activities/hall/UIActivityController.h"
 #include "game/activities/jigsaw/UIJigsawController.h"
 #include "game/activities/mail/UIMailController.h"
@@ -34,6 +36,8 @@ void RegisterActivityWindows() {
     UIServices::SetClass<UICarnivalPopController>(UiEnum::Panel_CarnivalPop);
     UIServices::SetClass<UISeasonGiftController>(UiEnum::Panel_SeasonGift);
     UIServices::SetClass<UIJigsawController>(UiEnum::Panel_Jigsaw);
+    UIServices::SetClass<UIMonsterChartController>(UiEnum::Panel_MonsterChart);
+    UIServices::SetClass<UIMonsterPreviewController>(UiEnum::Panel_MonsterPreview);
 }
 
 } // namespace Morvell

@@ -21,6 +21,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/creation/farm/FarmService.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/SkinServices.h"
 #include "game/modes/PagodaServices.h"
@@ -171,7 +172,8 @@ const Taker<Login> LoginTakers[] = {
     {"LevelService", TakeChapter},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
     {"CarnivalService", [](Login data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
-    {"FarmService::InitFarmData(petFieldList), InitWaterData(leftWateringCount)", NotBuilt},
+    {"InitFarmData", [](Login data) { FarmService::Instance().InitFarmData(data.petFieldList); }},
+    {"InitWaterData", [](Login data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }},
     {"LimitSaleService", [](Login data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
     {"LimitExchangeService", [](Login data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
     {"WishService", [](Login data) { WishService::Instance().SyncData(data.wishInfo); }},
@@ -294,7 +296,7 @@ const Taker<Day> DayTakers[] = {
     {"SyncWeb_ShopData", [](Day data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, false); }},
     {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
-    {"FarmService::LeftWaterCount = leftWateringCount", NotBuilt},
+    {"InitWaterData", [](Day data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
     {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},

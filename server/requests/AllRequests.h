@@ -47,6 +47,7 @@ void AddActivityRequests(Requests& requests);
 void AddModeRequests(Requests& requests);
 void AddRankingRequests(Requests& requests);
 void AddFriendRequests(Requests& requests);
+void AddFarmRequests(Requests& requests);
 void AddRankedSeasonRequests(Requests& requests);
 void AddElementArenaRequests(Requests& requests);
 void AddCreationRequests(Requests& requests);
@@ -96,6 +97,7 @@ inline void AddAllRequests(Requests& requests) {
         AddModeRequests,
         AddRankingRequests,
         AddFriendRequests,
+        AddFarmRequests,
         AddRankedSeasonRequests,
         AddElementArenaRequests,
         AddCreationRequests,

@@ -45,7 +45,6 @@ template <class Reply> void FillDay(Visit& visit, Reply& reply) {
     reply.loginDays = visit.Me.LoginDays;
 
     // Nobody can do anything in these yet; a feature takes its lines into its own hook.
-    reply.leftWateringCount = Setting(53);
     for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>())
         reply.miNiGameItemP.push_back({row->Id, 0});
 }

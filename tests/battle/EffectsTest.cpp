@@ -1,6 +1,7 @@
 // Each effect by itself, with the numbers that it makes of a row's. What cards are made of is also played in
 // SkillCardsTest.cpp.
 
+#include "game/app/account/PlayerDataServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallBase.h"
 #include "game/battle/balls/BallServices.h"
@@ -17,6 +18,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/EquipRows.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/equipment/EquipServices.h"
 #include "tests/battle/BattleFixture.h"
 
@@ -103,6 +105,8 @@ TEST_F(EffectsTest, KillNeitherBossesNorTheShielded) {
     EXPECT_NEAR(ogre->CurHP(), 100 - MyHero().CurATK(), 1e-3);
     EXPECT_EQ(shielded->CurHP(), 100);
     EXPECT_TRUE(weak->IsKilled);
+    EXPECT_TRUE(Morvell::Player().HaveMonsterChart(weak->Config->MonsterChartID)) << "it has left a fragment";
+    EXPECT_FALSE(Morvell::Player().HaveMonsterChart(ogre->Config->MonsterChartID));
 }
 
 TEST_F(EffectsTest, PayBackWhatTheHeroTook) {

@@ -10,10 +10,12 @@
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/records/WarSoulRecords.h"
+#include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/GiftRequests.h"
 #include "game/net/requests/PetRequests.h"
@@ -105,6 +107,20 @@ void RaiseOffers(Hand& hand) {
         AskServer(hand, "an offer", [&](auto done) { ServerHelper::triggerTimeGift(row->PopGiftType, done); });
 }
 
+/// The two free plots, and turnips on the first.
+void StartFarm(Hand& hand) {
+    constexpr int plant = ServerHelper::FarmPlant_SendData::Plant, turnip = 2076, fourHours = 14400;
+    for (const int plot : {1, 2}) AskServer(hand, "a plot", [&](auto done) { ServerHelper::UnlockFarm(plot, done); });
+    AskServer(hand, "a crop", [&](auto done) { ServerHelper::PlantFarm(1, plant, turnip, fourHours, done); });
+}
+
+/// Two of three entries of the encyclopedia.
+void CollectMonsters(Hand&) {
+    constexpr int fragments = 60;
+    for (const MonsterChartConfig* row : ConfigService::GetAll<MonsterChartConfig>())
+        if (row->Id % 3 != 2) Player().AddMonsterChartNumber(row->Id, fragments);
+}
+
 /// What an advanced player has, in the order in which he gets it. A new feature adds its line.
 constexpr void (*Advances[])(Hand&) = {
     RaiseOffers,
@@ -115,6 +131,8 @@ constexpr void (*Advances[])(Hand&) = {
     GivePets,
     WakeWarSouls,
     LearnTalents,
+    StartFarm,
+    CollectMonsters,
 };
 
 /// He has seen every opening and every tutorial.

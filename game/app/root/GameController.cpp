@@ -26,6 +26,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
+#include "game/creation/farm/FarmService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/ServerHelper.h"
 #include "game/net/publisher/PubSDK.h"
@@ -76,7 +77,7 @@ const Step FrameSteps[] = {
     {"FsmService", [] { FsmService::Instance().Update(); }},
     {"ResBarService", [] { ResBarService::Instance().Update(); }},
     {"UIPackageServices", [] { UIPackageServices::Instance().Update(); }},
-    {"FarmService", NotBuilt},
+    {"FarmService", [] { FarmService::Instance().Update(); }},
     {"back key", [] { if (Input::IsBackPressed()) PubSDK::Instance().Exit(); }},
     {"publisher's callback", [] { PubSDK::Instance().CheckCallback(); }},
 };

@@ -9,9 +9,12 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/config/rows/SkillRows.h"
+#include "game/creation/farm/FarmService.h"
+#include "game/creation/layouteditor/UILevelEditorController.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/equipment/SkinServices.h"
@@ -93,6 +96,7 @@ Values WinLastSeason() {
     Player().OldRankLevel = 1;
     return {};
 }
+template <int Id> Values WithPlot() { return {*FarmService::Instance().TryGetFarmData(Id), std::function<void()>()}; }
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
     return {};
@@ -167,6 +171,15 @@ const Sample Samples[] = {
     {.Window = Panel_PagodaSkillTips, .With = [] { return Values{&TowerSkillOf(32), false}; }},
     {Panel_DialogSkillReplace, [] { PagodaServices::ShowReplaceDialog(&TowerSkillOf(11), &TowerSkillOf(63), {}); }},
     {.Window = Panel_CarnivalRechargePop, .With = [] { return Values{1}; }},
+
+    {.Window = Panel_Farmland, .Layer = UiLayer::Low},
+    {.Window = Panel_SelectCrop, .With = WithPlot<2>},
+    {.Window = Panel_StopPlant, .With = WithPlot<1>},
+    {.Window = Panel_UnlockFarm, .With = [] { return Values{3, std::function<void()>()}; }},
+    {.Window = Panel_Water, .With = [] { return Values{std::function<void()>()}; }},
+    {.Window = Panel_MonsterChart, .Layer = UiLayer::Low},
+    {Panel_MonsterPreview, nullptr, UiLayer::Low, [] { return Values{ConfigService::Get<MonsterChartConfig>(201)}; }},
+    {Panel_LevelEditor, UILevelEditorController::Open},
 
     {Panel_Friends, UIFriendsController::Open},
     {Panel_PlayerInfo, [] { ShowPlayerInfo(ServerHelper::cacheRoleId); }},

@@ -2,7 +2,7 @@
 
 #include "game/battle/attributes/PropertityServices.h"
 
-#include "game/activities/MonsterChartServices.h"
+#include "game/activities/chart/MonsterChartServices.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/battle/levels/LevelService.h"

@@ -1,5 +1,6 @@
 // From a hit to the loss of health, and from there to the death.
 #include "engine/base/Time.h"
+#include "game/activities/chart/MonsterChartServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/settings/GameConfigService.h"
@@ -221,6 +222,7 @@ void Monster::HitDieAction() {
             hero->TriHeroOwnedBuff(EffectTriType::OnMonsterDie);
     }
     if (MonsterType != Morvell::MonsterType::Boss) battles.AddHeroKillCount();
+    MonsterChartServices::OnMonsterBeaten(*Config);
 }
 
 void Monster::DeadCure() {

@@ -1,11 +1,13 @@
 #include "game/equipment/recycling/RecycleShop.h"
 
+#include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/net/requests/RecyclingRequests.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Com_Expend.h"
 #include "game/ui/cells/Parts.h"
 
@@ -44,8 +46,8 @@ void Com_RecycleShopItem::SetData(const RecycleShopInfo& shopInfo) {
 void Com_RecycleShopItem::OnClick() {
     if (!ShopInfo.CanBuy()) return;
     UIServices& windows = UIServices::Instance();
-    if (!Player().HaveItemNum(GoodsId::RedGem, ShopInfo.cost()))
-        return windows.ShowNoItem(static_cast<int>(GoodsId::RedGem));
+    if (Player().GetItemNum(ShopInfo.price.configId) < ShopInfo.cost())
+        return windows.ShowNoItem(ShopInfo.price.configId);
     windows.OpenWindow(UiEnum::Panel_RecycleShopPopWindow, UiLayer::MiddleHigh, UiPackageEnum::Main, false,
                        WindowAnimationType::None, {ShopInfo});
 }
@@ -69,13 +71,15 @@ void UIRecycleShopPopWindowController::AddEvent() {
 
 void UIRecycleShopPopWindowController::OpenPanel_Derive() {
     ItemContainer->SetData(ThingsOfGood(ShopInfo).at(0));
+    ContentPane()->GetButton("Btn_Buy")->SetIcon(UiKitHelper::GetItemIcon(ShopInfo.price.configId));
     InitMaxBuyNum();
     SetBuyCount(1);
 }
 
 void UIRecycleShopPopWindowController::InitMaxBuyNum() {
     buyMax = ShopInfo.limitedType == RecycleShopInfo::WithoutLimit ? RecycleShopInfo::MostAtOnce : ShopInfo.count;
-    if (ShopInfo.cost() > 0) buyMax = std::min<int>(buyMax, Player().GetItemNum(GoodsId::RedGem) / ShopInfo.cost());
+    if (ShopInfo.cost() > 0)
+        buyMax = std::min<int>(buyMax, Player().GetItemNum(ShopInfo.price.configId) / ShopInfo.cost());
 }
 
 void UIRecycleShopPopWindowController::SetBuyCount(int count) {

@@ -9,6 +9,7 @@
 #include "game/config/DropTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"
+#include "game/creation/farm/FarmService.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/ActivityFightRecords.h"
@@ -19,12 +20,12 @@ namespace Morvell::ServerHelper {
 
 namespace {
 
-/// NotBuilt: the farm takes `petFieldList` before the level is set.
 std::vector<ItemData> TakeFightResult(const EndFight_RecvData& reply) {
     if (!RestoreGameService::Instance().InBattle) LogError("当前结算不在战斗中");
     RestoreGameService::Instance().ClearSaveData(true);
     if (LevelService::Instance().UpdateUnlockChapterData(reply.chapterId)) TrackCustom::GameNewLevelUnlock();
     for (const int box : reply.chapterAwardIds) Player().ChapterBoxData[box] = 0;
+    FarmService::Instance().InitFarmData(reply.petFieldList);
     const int levels = Player().SetRoleLevel(reply.level, false);
     const std::vector<ItemData> gains =
         ChangeProps(reply, {.ChangeLevel = levels, .Reason = {Reason::Battle, ChangeScene::GameComplete}});

@@ -22,17 +22,6 @@ constexpr float TouchPause = 0.2f; ///< between an opening and the next touch
 /// Functions that lead to payments.
 constexpr int PaidFunctions[] = {7, 8, 9, 10, 17, 18, 19, 20, 21, 22, 23, 24, 26, 39};
 
-/// The windows that the opening shows promise, by function.
-constexpr std::pair<int, UiEnum> PromisedWindows[] = {
-    {32, UiEnum::Panel_Farmland}};
-
-/// What the game has no window for opens in silence.
-bool HasOpeningShow(const FunctionConfig& function) {
-    return function.PlayOpenEff && std::ranges::none_of(PromisedWindows, [&](const auto& promise) {
-               return promise.first == function.Id && !UIServices::HasClass(promise.second);
-           });
-}
-
 } // namespace
 
 bool FunctionServices::IsFunctionOpen(int functionId) const {
@@ -154,7 +143,7 @@ void FunctionServices::Open(Function& function) {
     _currentOpenFunction = &function;
     _opening = std::make_unique<RefTarget>();
     const int id = function.Config.Id;
-    if (!HasOpeningShow(function.Config)) {
+    if (!function.Config.PlayOpenEff) {
         UIServices::Instance().TouchOff();
         return OnOpened(id);
     }

@@ -10,6 +10,7 @@
 #include "game/app/framework/Steps.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ShopRows.h"
+#include "game/creation/farm/FarmService.h"
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
@@ -91,7 +92,8 @@ const HintRow Conditions[] = {
     {133, "BattlePassServices::CanGetAward", [] { return BattlePassServices::Instance().CanGetAward(); }},
     {134, "Hint_OptionalGift", [] { return RightActivity::Instance().Hint_OptionalGift(); }},
     {135, "HasCarnivalTaskReward", [] { return CarnivalService::Instance().CheckCarnivalRedTip(); }},
-    {136, "HasFarmlandHint", NotBuilt},
+    {136, "HasFarmlandHint",
+     [] { return FarmService::Instance().HaveCanReapFarm() || FarmService::Instance().HaveCanPlantFarm(); }},
     {137, "HasPetHint", [] { return PetServices::Instance().HasPetHint(); }},
     {138, "HaveHint_SignIn", [] { return LeftActivity::Instance().HaveHint_SignIn(); }},
     {139, "HaveHint_MonthCard", [] { return LeftActivity::Instance().HaveHint_MonthCard(); }},

@@ -26,8 +26,9 @@ struct House {
     void (*Enter)(const BuildingConfig&);
 };
 
-template <UiEnum Window, UiLayer Layer> void EnterPlainly(const BuildingConfig&) {
-    UIServices::Instance().OpenWindow(Window, Layer, UiPackageEnum::Main);
+template <UiEnum Window, UiLayer Layer, UiPackageEnum Package = UiPackageEnum::Main>
+void EnterPlainly(const BuildingConfig&) {
+    UIServices::Instance().OpenWindow(Window, Layer, Package);
 }
 
 void EnterPets(const BuildingConfig&) { UIPetController::Open(); }
@@ -66,6 +67,8 @@ constexpr House AllHouses[] = {
     {1006, UiEnum::Panel_Mail, EnterPlainly<UiEnum::Panel_Mail, UiLayer::Middle>},
     {1007, UiEnum::Panel_Friends, EnterFriends},
     {1013, UiEnum::Panel_Farmland, EnterPlainly<UiEnum::Panel_Farmland, UiLayer::Low>},
+    {1014, UiEnum::Panel_MonsterChart,
+     EnterPlainly<UiEnum::Panel_MonsterChart, UiLayer::Low, UiPackageEnum::MonsterChart>},
     {1020, UiEnum::Panel_OffLine, EnterKennel},
 };
 

@@ -10,7 +10,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/config/rows/ActivityRows.h"
-#include "game/creation/FarmService.h"
+#include "game/creation/farm/FarmService.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/screens/functions/FunctionServices.h"
