@@ -1,16 +1,26 @@
+#include "game/activities/hall/UIActivityController.h"
 #include "game/app/account/TimeHelper.h"
+#include "game/battle/buffs/BuffState.h"
+#include "game/battle/hero/Hero.h"
+#include "game/battle/hero/HeroServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
-#include "game/config/rows/FunctionRows.h"
+#include "game/battle/offers/BattleSkillServices.h"
 #include "game/net/requests/HallRequests.h"
-#include "game/screens/hub/UIMainController.h"
+#include "game/shop/BattlePassServices.h"
+#include "game/ui/dialogs/UITipsController.h"
 #include "tests/modes/SideBattleFixture.h"
 
 #include <set>
 
 namespace Morvell {
 
-using HallTest = SideBattleTest;
+class HallTest : public SideBattleTest {
+protected:
+    static void ScrollTo(ActivityType type) {
+        UIServices::Instance().GetWindow<UIActivityController>(UiEnum::Panel_Activity)->JumpActivity(type, false);
+    }
+};
 
 TEST_F(HallTest, TellsWhatIsLockedAndWhenAClosedActivityOpens) {
     LogIn();
@@ -30,19 +40,7 @@ TEST_F(HallTest, TellsWhatIsLockedAndWhenAClosedActivityOpens) {
 }
 
 TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
-    LogIn();
-    for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) // without their opening shows
-        if (row->Id != Activity(ActivityType::Pagoda).Config->FunctionId)
-            PlayerDataServices::Instance().CoustomData.OpenFuns.push_back(row->Id);
-    PlayerDataServices::Instance().CoustomData.SaveToServer();
-    OpenChapter(*Player, 7);
-    EndGame();
-    StartGame();
-    LogIn();
-    UIServices::Instance().ClearWaitUI();
-    UIServices::Instance().CloseAllWindow();
-    UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
-    Player->UntilShown("Panel_Activity");
+    EnterHallAt(7);
     Picture("hall-locked");
     EXPECT_NE(Player->Text(Entry(ActivityType::Pagoda) + "/Text_LockTitle").find('7'), std::string::npos);
 
@@ -56,12 +54,117 @@ TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
     UIServices::Instance().UpdateWindow(UiEnum::Panel_Activity);
     const int gems = Owned(GoodsId::Gem);
     Player->Tap(Entry(ActivityType::Challenge) + "/Btn_Start");
+    Player->Advance(0.5f);
     Picture("hall-buy");
     Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
     Player->Until("the bought try", [&] { return challenge.HaveJoinCount() == 1; });
     EXPECT_EQ(Owned(GoodsId::Gem), gems - 50);
-    Player->Drag({375, 1300}, {375, 200});
+}
+
+TEST_F(HallTest, AnEntryThatIsClosedTodayCountsDownAndOpensAtMidnight) {
+    EnterHallAt(7);
+    const auto cavern = [] { return Entry(ActivityType::Cavern); };
+    ScrollTo(ActivityType::Cavern);
+    const std::string wait = Player->Text(cavern() + "/Text_LockTime");
     Picture("hall-closed");
+    EXPECT_FALSE(Player->Find(cavern() + "/Btn_Start"));
+    Time::PassPaused(2 * 3600);
+    Player->Advance(2);
+    EXPECT_NE(Player->Text(cavern() + "/Text_LockTime"), wait);
+
+    Time::PassPaused(TimeHelper::OneDayMax);
+    Player->Until("the cavern's day", [] { return Activity(ActivityType::Cavern).IsInActivityTime(); });
+    EXPECT_FALSE(Activity(ActivityType::Reel).IsInActivityTime());
+}
+
+TEST_F(HallTest, TheChallengeShowsItsFirstBoxButNotThroughAnotherWindow) {
+    EnterHall();
+    const auto showsTip = [&] {
+        UIServices::HideTip();
+        Player->Advance(0.5f);
+        UIServices::Instance().UpdateWindow(UiEnum::Panel_Activity);
+        Player->Advance(0.5f);
+        return UIServices::Instance().TipsUI()->IsShow();
+    };
+    EXPECT_TRUE(showsTip());
+    UIServices::Instance().OpenDescribe("", {""});
+    EXPECT_FALSE(showsTip());
+}
+
+TEST_F(HallTest, TheSeasonsAndTheTowersShopAreEnteredForNothing) {
+    EnterHall();
+    const int energy = Owned(GoodsId::Energy);
+    for (const auto& [type, window] : {std::pair(ActivityType::Rank, UiEnum::Panel_RankRoom),
+                                       std::pair(ActivityType::ElementArena, UiEnum::Panel_ElementArena),
+                                       std::pair(ActivityType::Pagoda, UiEnum::Panel_Pagoda)}) {
+        ScrollTo(type);
+        Picture("entry-" + std::to_string(static_cast<int>(type)));
+        EXPECT_FALSE(Player->Find(Entry(type) + "/Btn_Start/Text_Num"));
+        Player->Tap(Entry(type) + "/Btn_Start");
+        Player->Until("its window", [&] { return UIServices::Instance().IsWindowOpen(window); });
+        if (type == ActivityType::Pagoda) break;
+        Player->Advance(1);
+        UIServices::Instance().CloseAllWindow();
+        UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
+        Player->Advance(1);
+    }
+    Player->Tap("Panel_Pagoda/Btn_Shop");
+    Player->UntilShown("Panel_TrialShop");
+    EXPECT_EQ(Owned(GoodsId::Energy), energy);
+}
+
+TEST_F(HallTest, AResumedChallengeKeepsItsConditionsAndItsExtraShot) {
+    constexpr int moreBalls = 90010, secondWind = 90011;
+    const auto hero = [] { return HeroServices::Instance().MyHero(); };
+    const auto balls = [&] { return hero()->ShotBallAttack->CurHaveBall.size(); };
+    EnterHall();
+    Player->Tap(Entry(ActivityType::Challenge) + "/Btn_Start");
+    PressOk();
+    AutoPlayer player = UntilFirstAim();
+    for (const int buff : {moreBalls, secondWind})
+        if (!hero()->MyBuffState().HaveBuff(buff)) hero()->MyBuffState().AddBuff(buff, hero());
+    int shots = 0;
+    for (const int round = Battle().RollCount; Battle().RollCount < round + 3; ++shots) ASSERT_TRUE(player.PlayRound());
+    EXPECT_EQ(shots, 4);
+
+    const auto state = [&] {
+        return std::tuple(LevelService::Instance().Level, Battle().HPScale, balls(), std::round(hero()->CurATK()),
+                          MonsterServices::Instance().CurMonsters.size(),
+                          ActivityServices::Instance().GetBuff_Challenge(true).size());
+    };
+    const auto before = state();
+    const int level = LevelService::Instance().Level;
+    AutoPlayer resumed = Resume();
+    EXPECT_EQ(state(), before);
+    const auto pass = [] {
+        return std::pair(BattlePassServices::Instance().CurBPLevel, BattlePassServices::Instance().CurBPExp);
+    };
+    const auto passBefore = pass();
+    Battle().EndWith(GameStatus::Failure);
+    resumed.LeaveResult();
+    Player->UntilShown("Panel_Activity");
+    EXPECT_EQ(PlayerDataServices::Instance().ChallengeMeg.maxLevel, level - 1);
+    EXPECT_EQ(Activity(ActivityType::Challenge).HaveJoinCount(), 1);
+    EXPECT_GT(pass(), passBefore);
+}
+
+TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {
+    EnterHall();
+    Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+    AutoPlayer player = UntilFirstAim();
+    MultiplyHero(1, 100);
+    while (MonsterServices::Instance().CurBossLst.empty()) ASSERT_TRUE(player.PlayRound());
+    Picture("reel");
+    const auto state = [] {
+        return std::tuple(LevelService::Instance().Level, MonsterServices::Instance().CurBossLst.size(),
+                          MonsterServices::Instance().CurMonsters.size(), Battle().ChapterConfig->BaseHp,
+                          BattleSkillServices::Instance().SelectedSkill.size());
+    };
+    const auto before = state();
+    AutoPlayer resumed = Resume();
+    EXPECT_EQ(state(), before);
+    MakeHeroFitForChapter();
+    EXPECT_EQ(resumed.PlayToTheEnd(), GameStatus::Success);
 }
 
 TEST_F(HallTest, TheCavernIsClearedAcrossARestart) {

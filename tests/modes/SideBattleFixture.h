@@ -6,6 +6,9 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ActivityRows.h"
+#include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/screens/hub/UIMainController.h"
 #include "tests/net/GameFixture.h"
 #include "tests/player/AutoPlayer.h"
 #include "tests/player/Shortcuts.h"
@@ -17,6 +20,28 @@ protected:
     void EnterHall() {
         LogInAdvanced(*Player);
         Player->Tap("Panel_Main/Btn_Events");
+        Player->UntilShown("Panel_Activity");
+    }
+    /// A player who has nothing but the chapters before this one, and is spared the functions' opening shows.
+    void EnterHallAt(int chapterIndex) {
+        LogIn();
+        PlayerCoustomData& own = PlayerDataServices::Instance().CoustomData;
+        const int chapterId = BattleServices::Instance().GetChapterConfig(chapterIndex)->Id;
+        for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>())
+            if (row->ConditionArgs.empty() || row->ConditionArgs.front() < chapterId) own.OpenFuns.push_back(row->Id);
+        own.SaveToServer();
+        OpenChapter(*Player, chapterIndex);
+        EnterHallAgain(0);
+    }
+    /// He leaves the game for so many seconds.
+    void EnterHallAgain(std::int64_t pause) {
+        EndGame();
+        StartTime += pause;
+        StartGame();
+        LogIn();
+        UIServices::Instance().ClearWaitUI();
+        UIServices::Instance().CloseAllWindow();
+        UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
         Player->UntilShown("Panel_Activity");
     }
     /// The path of an activity's entry.

@@ -20,16 +20,19 @@ void StartChapter(Hand& hand, int chapterIndex) {
     hand.Until("the battle", [] { return BattleServices::Instance().InBattle(); });
 }
 
+void MultiplyHero(double attack, double health) {
+    Hero& hero = *HeroServices::Instance().MyHero();
+    const double moreAttack = hero.CurATK() * (attack - 1), moreHealth = hero.CurHP() * (health - 1);
+    PropertityServices::AddData(hero.Propertity(), AttrId::Atk, std::llround(moreAttack), true);
+    PropertityServices::AddData(hero.Propertity(), AttrId::Hp, std::llround(moreHealth), true);
+    hero.InitHp();
+}
+
 void MakeHeroFitForChapter() {
     constexpr double attackMargin = 1.5, healthMargin = 6;
     const ChapterConfig& first = *BattleServices::Instance().GetChapterConfig(1);
     const ChapterConfig& chapter = *LevelService::Instance().ChapterConfig;
-    Hero& hero = *HeroServices::Instance().MyHero();
-    const double attack = hero.CurATK() * (attackMargin * chapter.BaseHp / first.BaseHp - 1);
-    const double health = hero.CurHP() * (healthMargin * chapter.BaseATK / first.BaseATK - 1);
-    PropertityServices::AddData(hero.Propertity(), AttrId::Atk, std::llround(attack), true);
-    PropertityServices::AddData(hero.Propertity(), AttrId::Hp, std::llround(health), true);
-    hero.InitHp();
+    MultiplyHero(attackMargin * chapter.BaseHp / first.BaseHp, healthMargin * chapter.BaseATK / first.BaseATK);
 }
 
 } // namespace Morvell

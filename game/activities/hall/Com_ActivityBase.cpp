@@ -101,7 +101,7 @@ void Com_ActivityBase::SetData(const ActivityDataBase& activity) {
             LanguageHelper::GetLanguageFormat(triesLeft, {activity.HaveJoinCount()}));
     btn_Start.SetData(LanguageHelper::GetLanguage(hasWindow ? enter : start),
                       LanguageHelper::GetLanguageFormat(times, {row.NeedSP}), GoodsId::Energy);
-    btn_Start.SetBtnType(row.NeedSP > 0 ? Btn_Start::ShowProp : Btn_Start::NoneProp);
+    btn_Start.SetBtnType(!hasWindow && row.NeedSP > 0 ? Btn_Start::ShowProp : Btn_Start::NoneProp);
     btn_Start.Button->SetGrayed(!hasWindow && activity.HaveJoinCount() < 1);
     if (Type() == ElementArena)
         ShowArenaSeason();

@@ -29,11 +29,16 @@ void ShowContents(const Btn_AwardBox& box) {
     if (const auto tips = UIServices::Instance().TipsUI()) tips->ShowTip(box.Awards, box.Com, true);
 }
 
-/// Not beyond the edge of the list.
+/// Not beyond the edge of the list, nor under another window.
 bool IsInView(const Ref<UiObject>& part, const Ref<UiComponent>& list) {
     if (!list || !part->IsOnScreen()) return false;
     const float y = part->TransformPoint(part->Size() * 0.5f, list).y;
-    return y > 0 && y < list->Height();
+    const auto covers = [](BaseUi& window) {
+        const UiLayer layer = window.WindowInfo.Layer;
+        return !window.IsClose && layer >= UiLayer::Middle && layer != UiLayer::High && // masks and flying things
+               window.WinType() != WinType::Tips;
+    };
+    return y > 0 && y < list->Height() && !UIServices::Instance().ExistsWindow(covers);
 }
 } // namespace
 

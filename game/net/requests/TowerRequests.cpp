@@ -35,6 +35,7 @@ void getLastTowerSkill(std::function<void(const std::vector<int>&)> onComplete) 
 void chooseTowerSkill(int index, int skillId, Action onComplete, OnError onError) {
     const auto take = [=](const ChooseTowerSkill_RecvData& reply) {
         PagodaServices::Instance().EquipedSkills = reply.equipSkills;
+        PagodaServices::Instance().RandomSkills.clear(); // a new day's reply may have brought the offer again
         Run(onComplete);
     };
     Request<ChooseTowerSkill_RecvData>("chooseTowerSkill",
