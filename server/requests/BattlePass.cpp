@@ -51,7 +51,7 @@ openSeniorWar_RecvData OpenSeniorWar(Visit& visit, const openSeniorWar_SendData&
     Deliver(visit, send.buyToken, RowOf<WarBaseConfig>(PassRules::BaseRow).PayID);
     pass.IsBought = true;
     visit.GiveAward(PassRules::PurchaseAward);
-    return {visit.Resources()};
+    return visit.Totals();
 }
 
 getWarAwards_RecvData GetWarAwards(Visit& visit, const getWarAwards_SendData& send) {

@@ -35,7 +35,7 @@ BuyGradeChapter_RecvData BuyGradeChapter(Visit& visit, const OnlyRolePay_SendDat
     const auto next = std::ranges::find(rows, tiers.Bought + 1, &GradeChapterAwardConfig::Level);
     Require(next != rows.end(), "all tiers are bought");
     Deliver(visit, send.payToaken, (*next)->PayID);
-    return {++tiers.Bought, visit.Resources()};
+    return {visit.Totals(), ++tiers.Bought};
 }
 
 OnlyAward_RecvData ReceiveGradeChapterAward(Visit& visit, const ReceivePayAward__SendData& send) {

@@ -41,7 +41,7 @@ GetSavingPot_RecvData GetSavingPot(Visit& visit, const OnlyRolePay_SendData& sen
     const int times = PeriodOf(visit, CalendarEvent::DoubleSavingPot).IsOpen ? 2 : 1;
     visit.Give({row.AddItemID, GemsInPot(visit) * times});
     visit.Mine<SavingPot>() = {.Tier = row.NextID};
-    return {visit.Resources(), ShownPot(visit)};
+    return {visit.Totals(), ShownPot(visit)};
 }
 
 void FillPot(Visit& visit, const FightEnd&, EndFight_RecvData& reply) {

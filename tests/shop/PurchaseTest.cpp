@@ -5,11 +5,16 @@
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/GiftRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/config/rows/ShopRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/requests/PayRequests.h"
+#include "game/net/requests/SlotRequests.h"
 #include "game/shop/RightActivity.h"
 #include "tests/shop/OfferFixture.h"
+
+#include <cmath>
+#include <set>
 
 namespace Morvell {
 
@@ -127,43 +132,88 @@ TEST_F(PurchaseTest, WhatWasPaidBeforeTheGameEndedComesAtTheNextStartOnce) {
     }
 }
 
-TEST_F(PurchaseTest, EachLostOrderIsDeliveredByTheRequestOfItsOffer) {
+TEST_F(PurchaseTest, AfterAKillEachLostOrderIsDeliveredOnceByTheRequestOfItsOffer) {
     LogInAdvanced(*Player);
-    const std::pair<int, std::string> routes[] = {
-        {10086, "buyGradeChapter"},
-        {10098, "openSeniorWar"},
-        {DailyPack, "buyGift"},
-        {10072, "buyOperateGift"},
-        {10061, "buyOptionalShopItem"},
-        {10095, "openMonthCard"},
-        {10089, "getFundAward"},
-        {10121, "buyOperateGift"},
-        {10100, "getFlashSaleAward"},
-        {CarnivalProduct(), "buyCarnivalGift"},
-        {std::stoi(RightActivity::Instance().GetOperationGiftMeg().at(0)->payId), "buyTimeLimitGift"},
-        {10081, "getSavingPot"},
-        {10001, "buyShop"},
-        {10010, "buyShop"},
-        {10022, "buyShop"},
+    const struct {
+        const char* What;
+        int Product;
+        std::string Request;
+    } routes[] = {
+        {"gems", 10001, "buyShop"},
+        {"the welcome gift", 10010, "buyShop"},
+        {"a chapter's gift in the shop", 10021, "buyShop"},
+        {"a chapter tier", 10086, "buyGradeChapter"},
+        {"the saving pot", 10081, "getSavingPot"},
+        {"the pass", 10098, "openSeniorWar"},
+        {"a pack", DailyPack, "buyGift"},
+        {"a pop-up offer", 10072, "buyOperateGift"},
+        {"a carnival gift", CarnivalProduct(), "buyCarnivalGift"},
+        {"an optional gift", 10061, "buyOptionalShopItem"},
+        {"a month card", 10095, "openMonthCard"},
+        {"the level fund", 10089, "getFundAward"},
+        {"an arena gift", 10111, "buyOperateGift"},
+        {"a wish gift", 10121, "buyOperateGift"},
+        {"an operation gift", 10101, "buyTimeLimitGift"},
+        {"the flash sale", 10100, "getFlashSaleAward"},
     };
     for (const OptionalGiftConfig* row : ConfigService::GetAll<OptionalGiftConfig>())
         for (int slot = 1; slot <= 3; ++slot) Morvell::Player().SetOptionalGiftItem(row->Id, slot, 1);
-    for (GiftSelectSlotMeg& slot : RightActivity::Instance().GetOperationGiftMeg().at(0)->giftInfo) slot.select = 1;
-    std::set<std::string> answered;
-    NetworkServices::Instance().onRemoteCallback.Add(&LostOrders::Instance(), "test",
-                                                     [&](const std::string& name) { answered.insert(name); });
-    for (const auto& [product, request] : routes) {
-        LoseOrder(product);
-        answered.clear();
-        SDKHelper::CheckPayByDropOrder();
-        Player->Until("the list", [&] { return answered.contains("lostOrderQuery"); });
-        Player->Until("the delivery", [] { return !LostOrders::Instance().IsDelivering(); });
-        EXPECT_TRUE(answered.contains(request)) << product;
-        Player->Advance(1);
-        UIServices::Instance().ClearWaitUI();
-        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
+    const auto& operationGift = *RightActivity::Instance().GetOperationGiftMeg().at(0);
+    ServerHelper::saveGiftSelect(SaveGiftSelectType::OperationGift, operationGift.giftId,
+                                 operationGift.giftInfo.back().index, 1);
+    for (const auto& route : routes) LoseOrder(route.Product);
+
+    // Each payment also brings lucky coins, by its price: they tell which order a reply has used up.
+    constexpr int luckyCoin = 2172, coinsForDollar = 3;
+    const auto owned = [] { return std::pair(Morvell::Player().GetItemNum(luckyCoin), Gems()); };
+    auto coins = owned().first;
+    std::multiset<std::pair<std::string, std::int64_t>> deliveries;
+    const auto restart = [&] {
+        EndGame();
+        StartGame();
+        deliveries.clear();
+        bool isListed = false;
+        PressStart();
+        Player->Until("the login", [] { return Morvell::Player().IsLoggedIn(); });
+        NetworkServices::Instance().onRemoteCallback.Add(&LostOrders::Instance(), "test", [&](const std::string& name) {
+            isListed |= name == "lostOrderQuery";
+            if (const auto gain = owned().first - coins; gain != 0) deliveries.emplace(name, gain);
+            coins = owned().first;
+        });
+        Player->Until("the deliveries", [&] {
+            UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
+            return isListed && !LostOrders::Instance().IsDelivering();
+        }, 60);
+        NetworkServices::Instance().onRemoteCallback.Remove(&LostOrders::Instance(), "test");
+    };
+    restart();
+    EXPECT_EQ(deliveries.size(), std::size(routes));
+    for (const auto& route : routes) {
+        const auto dollars = std::lround(ConfigService::Get<ShopId>(route.Product)->GPPrice);
+        EXPECT_TRUE(deliveries.extract({route.Request, coinsForDollar * dollars})) << route.What;
     }
-    NetworkServices::Instance().onRemoteCallback.Remove(&LostOrders::Instance(), "test");
+    Player->UntilGone("Panel_LoadingMask");
+
+    const auto delivered = owned();
+    restart();
+    EXPECT_TRUE(deliveries.empty());
+    EXPECT_EQ(owned(), delivered);
+}
+
+TEST_F(PurchaseTest, AProductsOwnGoodsComeOnceForItsOrder) {
+    constexpr int sixtyGems = 10001;
+    LogIn();
+    Player->UntilShown("Panel_Home");
+    Player->Advance(1);
+    const int gems = Gems();
+    LoseOrder(sixtyGems);
+    ServerHelper::getVerifyAward(sixtyGems);
+    UntilGems(gems + 60);
+    ExpectError("getVerifyAward");
+    bool isRefused = false;
+    ServerHelper::getVerifyAward(sixtyGems, {}, [&](auto, auto) { isRefused = true; });
+    Player->Until("the refusal", [&] { return isRefused; });
+    EXPECT_EQ(Gems(), gems + 60);
 }
 
 TEST_F(PurchaseTest, ALostOrderOutlastsAServerThatFails) {

@@ -96,6 +96,7 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
     ExpectNothingToPay(list + "0/Btn_PayPlanState");
     EXPECT_FALSE(HintConditions::Check(hint));
     Buy("Panel_GradeChapterAward/Btn_BuyChapterAward");
+    TakeRewards();
     Player->UntilGone("Panel_GradeChapterAward/Btn_BuyChapterAward");
     EXPECT_TRUE(HintConditions::Check(hint));
 
@@ -109,6 +110,7 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
     EXPECT_FALSE(HintConditions::Check(hint));
 
     Buy("Panel_GradeChapterAward/Btn_BuyChapterAward");
+    TakeRewards();
     Player->UntilGone("Panel_GradeChapterAward/Btn_BuyChapterAward");
     Player->Tap(list + "2/Btn_PayPlanState"); // chapter 13 is still to be won
     Player->UntilShown("Panel_Map");

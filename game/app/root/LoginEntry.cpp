@@ -1,7 +1,6 @@
 #include "game/app/root/LoginEntry.h"
 
 #include "game/activities/LeftActivity.h"
-#include "game/app/ApplicationSettings.h"
 #include "game/app/root/DayChange.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -25,6 +24,7 @@
 #include "game/equipment/EquipServices.h"
 #include "game/modes/friends/FriendServices.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
 #include "game/screens/functions/FunctionServices.h"
@@ -150,7 +150,7 @@ void LoginEntry::PlayerIsBanned(const std::string& meg) {
     ReadRecord(meg, ban);
     PopWindowTask::Create(
         LanguageHelper::GetLanguage(title),
-        LanguageHelper::GetLanguageFormat(content, {ban.id, ApplicationSettings::Text("FeedBackData")}))
+        LanguageHelper::GetLanguageFormat(content, {ban.id, SDKHelper::GetFeedBackData()}))
         .OpenUI();
 }
 

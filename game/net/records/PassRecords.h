@@ -20,10 +20,7 @@ struct openSeniorWar_SendData : RoleFirst_SendData {
     template <class F> void Fields(F&& f) { RoleFirst_SendData::Fields(f), f("buyToken", buyToken); }
 };
 
-struct openSeniorWar_RecvData {
-    std::vector<Item2> changeResources;
-    template <class F> void Fields(F&& f) { f("changeResources", changeResources); }
-};
+using openSeniorWar_RecvData = OnlyAward_RecvData;
 
 /// `warType` is the BPAwardType plus 1.
 struct getWarAwards_SendData : RoleFirst_SendData {

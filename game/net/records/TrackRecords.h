@@ -20,16 +20,14 @@ inline bool HasPaid(float paid, float price) { return Hundredths(paid) >= Hundre
 
 namespace Morvell::ServerHelper {
 
-struct GetSavingPot_RecvData {
-    std::vector<Item2> changeResources;
+struct GetSavingPot_RecvData : OnlyAward_RecvData {
     SavingPotWebData savingPotInfo;
-    template <class F> void Fields(F&& f) { f("changeResources", changeResources), f("savingPotInfo", savingPotInfo); }
+    template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("savingPotInfo", savingPotInfo); }
 };
 
-struct BuyGradeChapter_RecvData {
+struct BuyGradeChapter_RecvData : OnlyAward_RecvData {
     int buyLevel = 0;
-    std::vector<Item2> changeResources;
-    template <class F> void Fields(F&& f) { f("buyLevel", buyLevel), f("changeResources", changeResources); }
+    template <class F> void Fields(F&& f) { f("buyLevel", buyLevel), OnlyAward_RecvData::Fields(f); }
 };
 
 struct GetFundAward_SendData : Account_SendData {

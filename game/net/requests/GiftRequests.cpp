@@ -53,7 +53,7 @@ void getFlashSaleAward(int cfgId, const std::string& payToken, std::vector<SlotS
         [=](const LimitSale_RecvData& reply) {
             ChangeProps(reply, PetOfferGoods);
             LimitSaleService::Instance().UpdateData(reply.configId, reply.leftCount);
-            if (!payToken.empty()) getPayInfo();
+            if (!payToken.empty()) EndPurchase();
             Run(OnSuccess, reply.leftCount);
         }, std::move(onError));
 }

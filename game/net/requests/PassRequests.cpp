@@ -27,7 +27,7 @@ void getWarInfo(Action onComplete, OnError failedAction) {
 
 void openSeniorWar(Action onComplete, OnError failedAction) {
     const auto take = [=](const openSeniorWar_RecvData& reply) {
-        ChangeProps(reply.changeResources, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
+        ChangeProps(reply, {.UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei});
         BattlePassServices::Instance().SetBuyBp();
         Player().SetMaxEnergy();
         getPayInfo();

@@ -28,7 +28,7 @@ template <class Record> void ClaimPlanRow(const char* name, Record data, PayAwar
 
 void buyGradeChapter(Action onComplete) {
     const auto take = [=](const BuyGradeChapter_RecvData& reply) {
-        ChangeProps(reply.changeResources, FlyWithoutReason);
+        ChangeProps(reply, FlyWithoutReason);
         RightActivity::Instance().SyncWeb_GradeChapterAwardLevel(reply.buyLevel);
         UIServices::Instance().UpdateWindow(UiEnum::Panel_GradeChapterAward);
         SDKHelper::EndPay();
@@ -116,9 +116,9 @@ void buyOptionalShopItem(const OptionalGiftMeg& optionalGiftMeg, BuyShopType buy
 
 void getSavingPot(Action onComplete) {
     const auto take = [=](const GetSavingPot_RecvData& reply) {
-        ChangeProps(reply.changeResources, {.Reason = {Reason::Purchasing, ChangeScene::MainMenu},
-                                            .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei,
-                                            .IsOpenReceiveNow = true});
+        ChangeProps(reply, {.Reason = {Reason::Purchasing, ChangeScene::MainMenu},
+                            .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei,
+                            .IsOpenReceiveNow = true});
         RightActivity::Instance().SyncWeb_SavingPot(reply.savingPotInfo);
         UIServices::Instance().UpdateWindow(UiEnum::Panel_Home);
         UIServices::Instance().CloseWindow(UiEnum::Panel_SavingPot);
