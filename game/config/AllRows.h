@@ -59,7 +59,7 @@ using AllRows = RowTypes<
     ActivityConfig, ActivityDataConfig, ActivityElementDropConfig, ActivityGoldDropConfig,
     ActivityQualifyingDropConfig, ActivityScrollDropConfig, AdGroup, AdScene, AdUnit, AssetNeedConfig, AwardConfig,
     BallConfig, BuffConfig, BuffShowUiConfig, BuffTransferConfig, BuildingConfig, BuildingSkinConfig, BuyEnergyConfig,
-    CalendarConfig, ComputerMageConfig,
+    CalendarConfig, ComputerLevelConfig, ComputerMageConfig,
     CarnivalConfig, CarnivalShopConfig, ChallengeDayBaseDataConfig, ChallengeDayConfig, ChapterAwardsConfig,
     ChapterConfig, CreationMonsterConfig, Dictconfig, DropConfig, EffectConfig, EffectTriConfig, EffectVFXConfig,
     ElementEffectConfig, ElementGiftConfig, ElementGradeConfig,

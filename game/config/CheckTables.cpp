@@ -75,6 +75,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"ChapterConfig.Monster", "MonsterConfig"},
     {"ChapterConfig.Name", "text"},
     {"ChapterConfig.ShowBuffId", "BuffShowUiConfig"},
+    {"ComputerLevelConfig.Mage", "ComputerMageConfig"},
     {"ComputerMageConfig.Equips", "EquipConfig"},
     {"ComputerMageConfig.HeroId", "HeroConfig"},
     {"ComputerMageConfig.Pets", "PetConfig"},

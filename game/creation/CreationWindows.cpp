@@ -3,6 +3,9 @@
 #include "game/creation/farm/UIFarmItem.h"
 #include "game/creation/farm/UIFarmlandController.h"
 #include "game/creation/layouteditor/UILevelEditorController.h"
+#include "game/creation/levels/DraftWindows.h"
+#include "game/creation/levels/ResultWindows.h"
+#include "game/creation/levels/UICreate_ChallengeController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 
@@ -16,6 +19,12 @@ void RegisterCreationWindows() {
     UIServices::SetClass<UIUnlockFarmController>(UiEnum::Panel_UnlockFarm);
     UIServices::SetClass<UIWaterController>(UiEnum::Panel_Water);
     UIServices::SetClass<UILevelEditorController>(UiEnum::Panel_LevelEditor);
+    UIServices::SetClass<UICreate_ChallengeController>(UiEnum::Panel_Create_Challenge);
+    UIServices::SetClass<UICreateLevelController>(UiEnum::Panel_CreateLevel);
+    UIServices::SetClass<UIReadLevelController>(UiEnum::Panel_ReadLevel);
+    UIServices::SetClass<UIEditorSelfWinController>(UiEnum::Panel_EditorSelfWin);
+    UIServices::SetClass<UIEditorSettleController>(UiEnum::Panel_EditorSettle);
+    UIServices::SetClass<UIExitCreationBattleController>(UiEnum::Panel_ExitCreationBattle);
 }
 
 } // namespace Morvell

@@ -26,7 +26,6 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"chapterAward", {3, Single, Mask}},
     {"startFight", {3, Single, Mask}},
     {"endFight", {Endless, Single, Mask}},
-    {"endChallengeEditor", {3, Many}},
     {"startChallengeDay", {3, Single, Mask}},
     {"endChallengeDay", {Endless, Single, Mask}},
     {"changeDifficult", {3, Single, Mask}},
@@ -52,6 +51,15 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"decomposeEquip", {3, Single, Mask}},
     {"compoundEquip", {3, Single, Mask}},
     {"oneKeyCompoundEquip", {3, Single, Mask}},
+    // player-made levels
+    {"getInEditActivity", {3, Many}},
+    {"publish", {3, Many}},
+    {"suggest", {3, Many}},
+    {"getRecommend", {3, Many}},
+    {"getEditors", {3, Many}},
+    {"getEditor", {3, Many}},
+    {"delEditor", {3, Many}},
+    {"endChallengeEditor", {3, Many}},
     // skins and recycling
     {"unlockSkin", {3, Single, Mask}},
     {"getLockProcess", {3, Single, Mask}},

@@ -22,6 +22,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/creation/farm/FarmService.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/SkinServices.h"
 #include "game/modes/PagodaServices.h"
@@ -283,7 +284,7 @@ void OnNetworkError(std::int64_t, const std::string&) {
 
 const Taker<Day> DayTakers[] = {
     {"SpringFestivalServer", [](Day data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
-    {"CreationServer::ResetPraiseData()", NotBuilt},
+    {"CreationServer", [](Day) { CreationServer::Instance().ResetPraiseData(); }},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
     {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
     {"LimitExchangeService", [](Day data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},

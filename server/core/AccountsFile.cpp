@@ -51,6 +51,15 @@ constexpr const char* TableSteps[] = {
        CREATE INDEX applications_of_sender ON applications (sender);
        CREATE TABLE gifts (tag INTEGER PRIMARY KEY AUTOINCREMENT, role INTEGER NOT NULL, sender INTEGER NOT NULL);
        CREATE INDEX gifts_of_role ON gifts (role);)",
+
+    // The numbers up to 10000 are those of the computer-run mages' levels.
+    R"(CREATE TABLE levels (id INTEGER PRIMARY KEY AUTOINCREMENT, role INTEGER NOT NULL, name TEXT NOT NULL,
+           data TEXT NOT NULL, plays INTEGER NOT NULL DEFAULT 0, wins INTEGER NOT NULL DEFAULT 0,
+           likes INTEGER NOT NULL DEFAULT 0);
+       CREATE INDEX levels_of_role ON levels (role);
+       CREATE INDEX levels_by_plays ON levels (plays DESC);
+       CREATE INDEX levels_by_likes ON levels (likes DESC);
+       INSERT INTO sqlite_sequence VALUES ('levels', 10000);)",
 };
 
 Path FileIn(const Path& folder) { return folder / "accounts.db"; }

@@ -46,6 +46,7 @@ void AddWarSoulRequests(Requests& requests);
 void AddActivityRequests(Requests& requests);
 void AddModeRequests(Requests& requests);
 void AddRankingRequests(Requests& requests);
+void AddPlayerLevelRequests(Requests& requests);
 void AddFriendRequests(Requests& requests);
 void AddFarmRequests(Requests& requests);
 void AddRankedSeasonRequests(Requests& requests);
@@ -96,6 +97,7 @@ inline void AddAllRequests(Requests& requests) {
         AddActivityRequests,
         AddModeRequests,
         AddRankingRequests,
+        AddPlayerLevelRequests,
         AddFriendRequests,
         AddFarmRequests,
         AddRankedSeasonRequests,

@@ -14,7 +14,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/creation/CreationServer.h"
+#include "game/creation/levels/CreationServer.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
 
@@ -161,7 +161,7 @@ TEST_F(RoundsTest, LeavingInMidFlightLeavesNothingBehind) {
 
 TEST_F(RoundsTest, APlayerMadeLevelIsItsCellsAlone) {
     LogIn();
-    CreationServer::Instance().BattleCells = {{Slime, {5, 9}, 1, 1}, {Slime, {7, 5}, 1, 1}};
+    CreationServer::Instance().CurEditorInfo.ParseData("0-5,9-100-1|0-7,5-100-1");
     BattleRoads::BeginActivity(1, BattleType::Creation, 1, 10001, 1, 1);
     UntilAim();
     Battle().ForceChangeToMove();

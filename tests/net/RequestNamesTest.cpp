@@ -11,7 +11,7 @@ namespace Morvell {
 
 TEST(RequestNames, TheServerKnowsEachNameOfTheTable) {
     // This list only shrinks.
-    const std::set<std::string_view> notBuilt = {"endChallengeEditor"};
+    const std::set<std::string_view> notBuilt = {};
     Server::Requests requests;
     Server::AddAllRequests(requests);
     std::set<std::string_view> seen, unknown;

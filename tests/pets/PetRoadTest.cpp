@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
-#include "game/creation/CreationServer.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/resources/DownLoadEntity.h"
 #include "tests/pets/PetFixture.h"
 #include "tests/player/Shortcuts.h"

@@ -71,7 +71,8 @@ double PromiseOf(float degrees) {
 
 /// The name of the one that is open, whatever the mode; empty when none is.
 std::string ResultWindow() {
-    for (const UiEnum window : {UiEnum::Panel_Settle, UiEnum::Panel_SettlePagoda, UiEnum::Panel_SettleRank})
+    for (const UiEnum window : {UiEnum::Panel_Settle, UiEnum::Panel_SettlePagoda, UiEnum::Panel_SettleRank,
+                                UiEnum::Panel_EditorSelfWin, UiEnum::Panel_EditorSettle})
         if (IsOpen(window)) return std::string(NameOf(window));
     return "";
 }

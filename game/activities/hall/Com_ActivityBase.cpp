@@ -16,6 +16,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/modes/PagodaServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/ranked/UIRankRoomController.h"
@@ -70,10 +71,6 @@ void BeginActivityBattle(const ActivityConfig& row, const ChallengeDayConfig* ch
 void OpenOverHall(UiEnum window, UiPackageEnum package = UiPackageEnum::Activity) {
     UIServices::Instance().OpenWindow(window, UiLayer::Middle, package);
 }
-
-/// NotBuilt: loads the editor's monsters and map, asks for the lists unless they are fresh, closes all windows and
-/// opens Panel_Create_Challenge.
-void OpenWorkshop() { UIServices::Instance().ShowToast(NotOpenYet); }
 } // namespace
 
 Com_ActivityBase::Com_ActivityBase(const Ref<UiComponent>& component)
@@ -173,7 +170,7 @@ void Com_ActivityBase::OnClickBtn_Start() {
     case ActivityType::ElementArena:
         return OpenOverHall(UiEnum::Panel_ElementArena);
     case ActivityType::Create:
-        return OpenWorkshop();
+        return CreationServer::Instance().OpenWorkshop();
     default:
         if (CanJoinBattle()) StartBattle();
     }

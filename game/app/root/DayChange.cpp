@@ -1,9 +1,9 @@
 #include "game/app/root/DayChange.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/ui/UIServices.h"
@@ -30,7 +30,7 @@ void DayChange::RefreshDayData(bool isfist) {
     player.HaveOpen_RankGradeAward = false;
     player.HaveHint_MonthCard.SetValue(true);
     RestoreGameService::Instance().ClearSaveData_NewData();
-    RoomLinks::NewDay();
+    CreationServer::Instance().ResetPraiseData();
     if (constexpr int monday = 1; TimeHelper::GetWeek() == monday)
         for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})
             UIServices::Instance().CloseWindow(window);

@@ -20,7 +20,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
-#include "game/creation/CreationServer.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/modes/friends/FriendServices.h"
 #include "game/net/publisher/SDKConfig.h"
@@ -99,7 +99,7 @@ const Step EachLogin[] = {
 };
 
 const Step BeforeReply[] = {
-    {"CreationServer", [] { CreationServer::Instance().SetEquipedPets({}); }},
+    {"CreationServer", [] { CreationServer::Instance().ForgetAccount(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
     {"ShopServices", [] { ShopServices::Instance().ClearData(); }},
 };

@@ -15,6 +15,7 @@
 #include "game/config/rows/SkillRows.h"
 #include "game/creation/farm/FarmService.h"
 #include "game/creation/layouteditor/UILevelEditorController.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/equipment/SkinServices.h"
@@ -181,6 +182,9 @@ const Sample Samples[] = {
     {Panel_MonsterPreview, nullptr, UiLayer::Low, [] { return Values{ConfigService::Get<MonsterChartConfig>(201)}; }},
     {Panel_LevelEditor, UILevelEditorController::Open},
 
+    {Panel_Create_Challenge, [] { CreationServer::Instance().OpenWorkshop(); }},
+    {.Window = Panel_EditorSelfWin, .With = [] { return Values{true}; }},
+    {.Window = Panel_EditorSettle, .With = [] { return Values{true, SomeAwards()}; }},
     {Panel_Friends, UIFriendsController::Open},
     {Panel_PlayerInfo, [] { ShowPlayerInfo(ServerHelper::cacheRoleId); }},
 

@@ -6,7 +6,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/creation/CreationServer.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/ui/UIServices.h"
 

@@ -21,4 +21,12 @@ struct ComputerMageConfig : IConfig {
     ROW_COLUMNS(Name, Head, Level, HeroId, Equips, Pets, Quality, PieceLevel)
 };
 
+/// A level that one of them has published. The id is its number, from 1000 to 10000.
+struct ComputerLevelConfig : IConfig {
+    int Mage = 0;
+    std::string Name;
+    std::string Data; ///< game/config/LevelText.h
+    ROW_COLUMNS(Mage, Name, Data)
+};
+
 } // namespace Morvell

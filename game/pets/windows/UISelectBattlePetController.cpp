@@ -1,6 +1,6 @@
 #include "game/pets/windows/UISelectBattlePetController.h"
 
-#include "game/creation/CreationServer.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/pets/PetData.h"
 #include "game/resources/DownLoadEntity.h"
 

@@ -1,11 +1,11 @@
 #include "game/ui/dialogs/UIInputDialogController.h"
 
-#include "game/app/RoomLinks.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/SettingRows.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
@@ -61,6 +61,6 @@ void UIInputDialogController::OnCancel() {
     ClosePanel();
 }
 
-void UIInputDialogController::DoClosePanel_Derive() { RoomLinks::UnlockLevelEditor(); }
+void UIInputDialogController::DoClosePanel_Derive() { CreationServer::Instance().CanEditor = true; }
 
 } // namespace Morvell

@@ -1,0 +1,235 @@
+// The workshop by touch: building, testing and publishing a level, and playing those of others.
+
+#include "engine/ui/UiList.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/board/MapServices.h"
+#include "game/battle/board/ObstacleService.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/HomeRows.h"
+#include "game/creation/levels/CreationServer.h"
+#include "game/net/requests/CreationRequests.h"
+#include "game/screens/hub/UIMainController.h"
+#include "game/ui/UIServices.h"
+#include "game/ui/UiKitHelper.h"
+#include "tests/modes/SideBattleFixture.h"
+
+namespace Morvell {
+
+class WorkshopTest : public SideBattleTest {
+protected:
+    enum Tab { Monsters, Bosses, Things };
+
+    static CreationServer& Levels() { return CreationServer::Instance(); }
+    static std::string Cells() { return Levels().CurEditorInfo.ToData(); }
+    static Vec2 At(GridPoint point) { return UiKitHelper::ToScreenPos(MapServices::Instance().GetPos(point)); }
+    void Tap(const std::string& part) { Player->Tap("Panel_Create_Challenge/" + part); }
+
+    void EnterWorkshop(Language language = Language::English) {
+        LogInAdvanced(*Player);
+        LanguageHelper::SetSystemLanguage(language);
+        UIServices::Instance().CloseAllWindow(); // what pops up at a login
+        UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
+        Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
+        Player->UntilShown("Panel_Create_Challenge");
+    }
+    void Name(const std::string& name) {
+        Player->UntilShown("Panel_CreateLevel");
+        Player->Type("Panel_CreateLevel/Text_Find", name);
+        Player->Tap("Panel_CreateLevel/Btn_Confirm");
+    }
+    /// Takes a piece from the palette and lets it go over a point; a boss a little below and left of it.
+    void Drop(Tab tab, int entry, GridPoint point) {
+        Tap("List_Page/" + std::to_string(tab));
+        Tap("List_Monster/" + std::to_string(entry));
+        Player->Drag(UiKitHelper::ToScreenPos(Vec3(0)), At(point) + Vec2(-5, 5));
+    }
+    void Place(Tab tab, int entry, GridPoint point) {
+        Drop(tab, entry, point);
+        Tap("Com_Board/Btn_OK");
+    }
+    void Agree() {
+        Player->Advance(0.5f);
+        Player->Tap("Panel_DialogTips/Btn_OK");
+        Player->UntilGone("Panel_DialogTips");
+    }
+    AutoPlayer StartWithPets() {
+        Player->Tap("Panel_SelectBattlePet/List_Pet/0");
+        Player->Tap("Panel_SelectBattlePet/Btn_Start");
+        return UntilFirstAim();
+    }
+};
+
+TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
+    EnterWorkshop();
+    Picture("browse");
+    Tap("Btn_Editor");
+    Name("   ");
+    Picture("name");
+    Name("Two guards");
+    Place(Monsters, 0, {1, 15});
+    Place(Bosses, 0, {6, 10});
+    Place(Things, 0, {11, 5});
+    Drop(Monsters, 0, {9, 7});
+    Picture("editor");
+    Tap("Com_Board/Btn_OK");
+    Tap("Btn_SetLevel");
+    Tap("Btn_Sub");
+    Tap("Btn_Add");
+    Picture("levels");
+    Tap("Btn_SaveLevel");
+    const std::string text = "0-1,15-100-2|0-6,10-114-1|2-11,5-0-0|0-9,7-100-2";
+    ASSERT_EQ(Cells(), text);
+
+    Tap("Btn_Challenge");
+    AutoPlayer author = StartWithPets();
+    EXPECT_EQ(MonsterServices::Instance().CurMonsters.size(), 3u);
+    EXPECT_EQ(ObstacleService::Instance().CurObstacleLst.size(), 1u);
+    Picture("battle");
+    author.PlayToTheEnd();
+    Player->UntilShown("Panel_EditorSelfWin/Btn_Release");
+    Picture("won");
+    const int gems = Owned(GoodsId::Gem);
+    Player->Tap("Panel_EditorSelfWin/Btn_Release");
+    Agree();
+    Player->UntilShown("Panel_Create_Challenge/List_Rank");
+    EXPECT_EQ(Owned(GoodsId::Gem), gems - 100);
+    EXPECT_TRUE(Levels().GetEditorInfoLst().empty());
+    const std::string number = std::to_string(Levels().selfMissions.at(0).id);
+    Tap("Btn_Editor");
+    Name("Next");
+    Tap("Btn_ReadLevel");
+    Picture("published");
+
+    EndGame();
+    StartGame(750, 1334);
+    DeviceId::Keep("another-device");
+    EnterWorkshop(Language::Portuguese);
+    EXPECT_TRUE(Levels().selfMissions.empty() && Levels().GetEditorInfoLst().empty());
+    Tap("List_Rank/3");
+    Picture("short-browse");
+    Player->Type("Panel_Create_Challenge/Text_Find", number);
+    Tap("Btn_Find");
+    Player->Until("the level", [&] { return Cells() == text; });
+    Tap("Btn_Zan");
+    Player->Until("the like", [&] { return Levels().CurLevelInfo.likes == 1; });
+    EXPECT_FALSE(Player->Find("Panel_Create_Challenge/Btn_Zan")->IsEnabled());
+    Tap("Com_LevelInfo/Btn_Start");
+    StartWithPets().PlayToTheEnd();
+    Player->UntilShown("Panel_EditorSettle/Btn_Close");
+    Picture("settle");
+    EXPECT_EQ(Player->Find("Panel_EditorSettle/List_Awards").As<UiList>()->NumItems(), 1);
+    Player->Tap("Panel_EditorSettle/Btn_Close");
+    Player->UntilShown("Panel_Create_Challenge/List_Rank");
+    EXPECT_EQ(Levels().AwardFightNum, 2);
+    Tap("Btn_Back");
+    Player->UntilShown("Panel_Activity");
+    Picture("hall");
+    EXPECT_TRUE(MonsterServices::Instance().CurMonsters.empty());
+}
+
+TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
+    EnterWorkshop();
+    Tap("Btn_Editor");
+    Name("First");
+    Place(Bosses, 0, {4, 12});
+    Place(Monsters, 1, {5, 13}); // under the boss: it goes back to the middle
+    Tap("Com_Board/Btn_NO");
+    Place(Monsters, 1, {9, 3});
+    Player->TapAt(At({9, 3}));
+    EXPECT_EQ(Cells(), "0-4,12-114-1") << "picked up";
+    Drop(Things, 0, {9, 3});
+    Player->TapAt(At({9, 3}) + Vec2(42, -90)); // confirms the upper piece, and then the one that waited there
+    Player->TapAt(At({9, 3}) + Vec2(42, -90));
+    Tap("Com_Board/Btn_NO");
+    const std::string text = "0-4,12-114-1|2-9,3-0-0";
+    ASSERT_EQ(Cells(), text);
+    Tap("Btn_Save");
+
+    Tap("Btn_Reset");
+    Tap("Btn_NewLevel");
+    Agree();
+    Player->Tap("Panel_CreateLevel/Btn_Cancel");
+    EXPECT_EQ(Cells(), text) << "the saved level is back";
+    Tap("Btn_NewLevel");
+    Name("Second");
+    Tap("Btn_ReadLevel");
+    Player->Type("Panel_ReadLevel/Input_LevelID", "5003");
+    Player->Tap("Panel_ReadLevel/Btn_Read");
+    Player->UntilGone("Panel_ReadLevel");
+    EXPECT_EQ(Levels().CurEditorInfo.levelId, 102);
+    Tap("Btn_Save");
+    const std::string copied = Cells();
+
+    EndGame();
+    StartGame(750, 1334);
+    EnterWorkshop(Language::Portuguese);
+    Tap("Btn_Editor");
+    EXPECT_EQ(Cells(), copied);
+    Drop(Bosses, 1, {10, 2});
+    Picture("short-editor");
+    Tap("Btn_Challenge");
+    StartWithPets();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Tap("Panel_Pause/Btn_Home");
+    PressOk();
+    Player->UntilShown("Panel_ExitCreationBattle");
+    Picture("left");
+    Player->Tap("Panel_ExitCreationBattle/Btn_OK");
+    Tap("Btn_ReadLevel");
+    EXPECT_EQ(Cells(), copied);
+    Player->Tap("Panel_ReadLevel/List_Menu/1");
+    Picture("drafts");
+    Player->Tap("Panel_ReadLevel/List_Item/1/Btn_Delete");
+    Agree();
+    EXPECT_EQ(Cells(), text) << "the draft that is left";
+
+    ServerHelper::publish(text, "Regretted", {}, {});
+    Player->Until("the lists", [] { return Levels().selfMissions.size() == 1; });
+    Player->Tap("Panel_ReadLevel/List_Menu/0");
+    Player->Tap("Panel_ReadLevel/List_Item/0/Btn_Delete");
+    Player->Until("the deletion", [] { return Levels().selfMissions.empty(); });
+    EXPECT_NE(Levels().newMissions.at(0).missionName, "Regretted");
+}
+
+TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {
+    EnterWorkshop();
+    Tap("Btn_Editor");
+    Name("All");
+    std::vector<CellInfo>& cells = Levels().CurEditorInfo.infos;
+    MapServices::Points small, large{{2, 14}, {6, 14}, {10, 14}};
+    for (const GridPoint point : MapServices::GetMonsterPosLst())
+        if (point.y < 13) small.push_back(point);
+    for (const CreationMonsterConfig* row : ConfigService::GetAll<CreationMonsterConfig>()) {
+        MapServices::Points& free = row->IsBoss ? large : small;
+        if (free.empty()) continue;
+        cells.push_back({CellType::Monster, free.back(), row->Id, 30});
+        free.pop_back();
+    }
+    Tap("Btn_Save");
+    Tap("Btn_Challenge");
+    AutoPlayer player = StartWithPets();
+    EXPECT_GE(MonsterServices::Instance().CurMonsters.size(), 33u);
+    player.PlayToTheEnd();
+    Player->UntilShown("Panel_EditorSelfWin");
+    Picture("all");
+    Player->Tap("Panel_EditorSelfWin/Btn_EditorAgain");
+    Player->UntilShown("Panel_Create_Challenge/Btn_Save");
+}
+
+TEST_F(WorkshopTest, TheMagesLevelsAreFoughtToTheirEndAndTheFirstOnesAreWon) {
+    constexpr int easyOnes = 3;
+    EnterWorkshop();
+    for (int place = 0; place < std::ssize(Levels().newMissions); ++place) {
+        Tap("List_Rank/" + std::to_string(place));
+        Picture("mage-" + std::to_string(place));
+        Tap("Com_LevelInfo/Btn_Start");
+        const GameStatus result = StartWithPets().PlayToTheEnd();
+        EXPECT_TRUE(place >= easyOnes || result == GameStatus::Success) << Levels().CurLevelInfo.missionName;
+        Player->UntilShown("Panel_EditorSettle/Btn_Close");
+        Player->Tap("Panel_EditorSettle/Btn_Close");
+    }
+}
+
+} // namespace Morvell
