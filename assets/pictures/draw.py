@@ -10,7 +10,7 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero", "turret",
             "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes", "shop", "seasons",
             "chapter_map", "company", "daily", "offers", "tasks", "windows", "battle_windows", "tracks", "tower",
             "farm")

@@ -6,6 +6,9 @@
 #include "game/creation/levels/DraftWindows.h"
 #include "game/creation/levels/ResultWindows.h"
 #include "game/creation/levels/UICreate_ChallengeController.h"
+#include "game/creation/turret/UIMiniGameController.h"
+#include "game/creation/turret/UISettleShootBallController.h"
+#include "game/creation/turret/UIShootBallController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 
@@ -25,6 +28,9 @@ void RegisterCreationWindows() {
     UIServices::SetClass<UIEditorSelfWinController>(UiEnum::Panel_EditorSelfWin);
     UIServices::SetClass<UIEditorSettleController>(UiEnum::Panel_EditorSettle);
     UIServices::SetClass<UIExitCreationBattleController>(UiEnum::Panel_ExitCreationBattle);
+    UIServices::SetClass<UIMiniGameController>(UiEnum::Panel_MiniGame);
+    UIServices::SetClass<UIShootBallController>(UiEnum::Panel_ShootBall);
+    UIServices::SetClass<UISettleShootBallController>(UiEnum::Panel_SettleShootBall);
 }
 
 } // namespace Morvell

@@ -161,6 +161,10 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"queryGlobalRank", {3, Many}},
     {"addLike", {3, Many}},
     {"getShowInfo", {3, Many}},
+    // the turret game
+    {"startShootBall", {3, Single, Mask}},
+    {"shootBall", {0, Many}},
+    {"endShootBall", {3, Single, Mask}},
     // the player
     {"updateNick", {3, Single, Mask}},
     {"saveData", {3, Many}},

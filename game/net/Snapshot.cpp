@@ -21,6 +21,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/creation/MiniGameService.h"
 #include "game/creation/farm/FarmService.h"
 #include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
@@ -231,7 +232,7 @@ const Taker<Login> LoginTakers[] = {
          TimeOperateGiftServices::Instance().SyncWeb_TimeOperate(
              data.timeOperateGifts.value_or(std::vector<TimeOperateGift>()));
      }},
-    {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
+    {"MiniGameService", [](Login data) { MiniGameService::Instance().SyncWebData(data.miNiGameItemP); }},
     {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
     {"SyncWeb_Share", [](Login data) { Player().SyncWeb_Share(data.shareItemList); }},
     {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
@@ -301,7 +302,7 @@ const Taker<Day> DayTakers[] = {
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
     {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
     {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},
-    {"MiniGameService::SyncWebData(miNiGameItemP)", NotBuilt},
+    {"MiniGameService", [](Day data) { MiniGameService::Instance().SyncWebData(data.miNiGameItemP); }},
     {"SyncWeb_BuyEnergy",
      [](Day data) {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);

@@ -52,6 +52,7 @@ void AddFarmRequests(Requests& requests);
 void AddRankedSeasonRequests(Requests& requests);
 void AddElementArenaRequests(Requests& requests);
 void AddCreationRequests(Requests& requests);
+void AddTurretRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
 inline void AddAllRequests(Requests& requests) {
@@ -103,6 +104,7 @@ inline void AddAllRequests(Requests& requests) {
         AddRankedSeasonRequests,
         AddElementArenaRequests,
         AddCreationRequests,
+        AddTurretRequests,
         AddTestRequests,
     };
     for (const auto add : features) add(requests);

@@ -3,7 +3,6 @@
 #include "game/net/records/LoginRecords.h"
 
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/FarmRows.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
@@ -43,10 +42,6 @@ std::vector<Item2> Resources(const Visit& visit) {
 template <class Reply> void FillDay(Visit& visit, Reply& reply) {
     reply.nextRefreshTime = visit.Clock.DayBegin(visit.Today()) + Clock::Day;
     reply.loginDays = visit.Me.LoginDays;
-
-    // Nobody can do anything in these yet; a feature takes its lines into its own hook.
-    for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>())
-        reply.miNiGameItemP.push_back({row->Id, 0});
 }
 
 Login_RecvData Login(Visit& visit, const Login_SendData& send) {

@@ -6,6 +6,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/root/LoadIds.h"
+#include "game/app/root/SceneServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/ObstacleService.h"
@@ -23,11 +24,14 @@
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/RankRows.h"
+#include "game/creation/MiniGameService.h"
 #include "game/modes/PagodaServices.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/HallRequests.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/net/requests/TurretRequests.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/hub/UIMainController.h"
@@ -67,6 +71,28 @@ void SetBoardSpeed(float speed) {
     MonsterServices::Instance().SetPauseAni(isPause);
     HeroServices::Instance().ChangeHeroAnimationSpeed(speed);
 }
+
+/// The one battle with a scene of its own.
+void BeginTurretGame(std::function<void()> prepare) {
+    if (!MiniGameService::Instance().GetData<ShootBallData>()) return;
+    UIServices::Instance().OpenLoad(true);
+    const auto begin = [] {
+        BattleServices::Instance().BeginBattle(BattleType::ShootBall, 0);
+        UploadPictures();
+        UIServices::Instance().OpenLoad(false);
+    };
+    const auto ask = [=] {
+        prepare();
+        ServerHelper::startShootBall(
+            BattleServices::Instance().BeginShootBallID(),
+            [=] { SceneServices::Instance().LoadScene(SceneEnum::BrickScene, begin); },
+            [](std::int64_t code, const std::string&) {
+                const bool leadsToLogin = code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned;
+                if (!leadsToLogin) SceneFlow::BackMain(MainMenuType::Home);
+            });
+    };
+    DownLoadEntity::Create({LoadAssetTypes::InBattleAsset, LoadAssetTypes::ShootBall}).AddComplete(ask).CloseMask().Send();
+}
 } // namespace
 
 int BattleRoads::MapOfBattle(BattleType battleType, const ChapterConfig& chapter) {
@@ -92,10 +118,13 @@ void BattleRoads::InitBattleData() {
 }
 
 void BattleRoads::BeginBattle(BattleType battleType, int chapterIndex, Action onStart) {
-    if (battleType == BattleType::ShootBall) return; // NotBuilt: the road to BrickScene, for who has the turret game
-    LoadBattle(battleType, chapterIndex, [=] {
+    const auto prepare = [=] {
         if (onStart) onStart();
         InitBattleData();
+    };
+    if (battleType == BattleType::ShootBall) return BeginTurretGame(prepare);
+    LoadBattle(battleType, chapterIndex, [=] {
+        prepare();
         BattleServices::Instance().BeginBattle(battleType, chapterIndex);
         ++Player().CoustomData.FightTime;
         EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::FightTime);

@@ -6,6 +6,7 @@
 #include "game/activities/LeftActivity.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
@@ -120,6 +121,9 @@ const Sample Samples[] = {
     {.Window = Panel_ClearData, .Layer = UiLayer::Highest},
     {Panel_Shop, [] { ShowTab(MainMenuType::Shop); }},
     {Panel_Activity, [] { ShowTab(MainMenuType::Acticity); }},
+    {Panel_MiniGame, [] { Ui().OpenWindow(Panel_MiniGame, UiLayer::Low, UiPackageEnum::MiniGame); }},
+    {Panel_ShootBall, [] { BattleRoads::BeginBattle(BattleType::ShootBall, 0, {}); }},
+    {Panel_SettleShootBall, [] { Ui().OpenSettle_ShootBall(true, SomeAwards()); }},
 
     {Panel_PopWindow, [] { PopWindowTask::Create(SomeTitle(), SomeText()).OpenUI(); }},
     {Panel_PopAutoSizeWindow, [] { PopWindowTask::Create(SomeTitle(), SomeText(), UiLayer::Highest, true).OpenUI(); }},

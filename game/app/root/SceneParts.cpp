@@ -5,6 +5,7 @@
 #include "game/app/scene/Layers.h"
 #include "game/app/scene/SmallComponents.h"
 #include "game/battle/board/Collider2D.h"
+#include "game/creation/turret/Solids.h"
 
 namespace Morvell {
 
@@ -12,6 +13,7 @@ void DefineSceneParts() {
     SortingLayers::Define(Constant::SortLayer::Names());
     SceneTemplate::DefineObjectLayers(Constant::Layer::Names());
     Collider2D::RegisterKind();
+    RegisterSolidKinds();
     SceneTemplate::RegisterKind("Rotate", Rotate::Make);
 }
 

@@ -15,6 +15,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
+#include "game/creation/turret/BulletBase.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 
@@ -152,6 +153,7 @@ bool BallServices::WaitAllBallDown() {
 
 void BallServices::RecycleAllBall() {
     for (BallBase* ball : std::exchange(CurBattleBall, {})) Return2Pool(ball);
+    _allBullets.clear();
     EndClock(_upSpeedCountDown);
     EndClock(_recallCountDown); // it must not call the next volley back
 }
@@ -188,6 +190,23 @@ void BallServices::BallSpeedUp() {
 void BallServices::SetBallSpeed(float speed) {
     CurBallSpeed = speed;
     for (BallBase* ball : CurBattleBall) ball->Speed = speed;
+}
+
+// ---- The turret game
+
+BulletBase& BallServices::CreateBullet(int ballID, Vec3 pos, Vec3 dir) {
+    auto& pool = _allBullets[ballID];
+    const auto isFree = [](const auto& one) { return !one->IsActive && !GameModule::Instance().OnUse(one.get()); };
+    const auto free = std::ranges::find_if(pool, isFree);
+    BulletBase& bullet = free != pool.end() ? **free : *pool.emplace_back(std::make_shared<BulletBase>(ballID, pos, dir));
+    bullet.SetPos(pos).SetDir(dir).Birth();
+    return bullet;
+}
+
+bool BallServices::CheckHaveRunBullet() const {
+    for (const auto& [id, pool] : _allBullets)
+        if (std::ranges::any_of(pool, [](const auto& bullet) { return bullet->IsActive; })) return true;
+    return false;
 }
 
 // ---- For all balls of an element

@@ -125,7 +125,7 @@ void BattleBase::UpdateBattle() {
     if (std::exchange(_hasAnyMonsterDie, false) && CurrentFlow != FlowType::MonsterAttack && CheckChapterVictory())
         EndWith(GameStatus::Success);
     const Hero* hero = HeroServices::Instance().MyHero();
-    if (hero && hero->isGameOver) EndWith(GameStatus::Failure);
+    if (BattleType != ShootBall && hero && hero->isGameOver) EndWith(GameStatus::Failure);
 }
 
 void BattleBase::EndWith(Morvell::GameStatus result) {

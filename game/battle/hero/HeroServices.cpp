@@ -12,6 +12,7 @@
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/battle/hero/RoleAnimation.h"
 #include "game/battle/monsters/Monster.h"
+#include "game/creation/turret/Turret.h"
 #include "game/pets/PetServices.h"
 
 #include <glm/trigonometric.hpp>
@@ -58,6 +59,16 @@ Hero* HeroServices::CreateHero(int heroId) {
     return hero;
 }
 
+Turret& HeroServices::CreateTurret() {
+    if (!MyTurret) {
+        MyTurret = std::make_shared<Turret>();
+        MyTurret->Birth();
+    }
+    if (!MyTurret->IsActive) MyTurret->ResetData();
+    Attack = MyTurret.get();
+    return *MyTurret;
+}
+
 Hero* HeroServices::AddHero(int heroId) {
     auto hero = std::make_unique<Hero>(std::make_unique<HeroEquipData>(heroId));
     hero->GObj->SetParent(Define::Hero(), false);
@@ -96,6 +107,9 @@ void HeroServices::SetHeroDefaultBallData(int count) {
 void HeroServices::RecycleAll() {
     for (Hero* hero : AllHero) hero->Recycle();
     IndicatorServices::Instance().HideDirDicator();
+    if (!MyTurret) return;
+    if (Attack == MyTurret.get()) Attack = nullptr;
+    std::exchange(MyTurret, nullptr)->Recycle();
 }
 
 void HeroServices::Update() {
@@ -107,6 +121,7 @@ void HeroServices::ChangeHeroRotate(Vec2 target) {
 }
 
 void HeroServices::ChangeHeroAnimationSpeed(float speed) {
+    if (MyTurret) MyTurret->heroAnimation.ChangeSpeed(speed);
     for (Hero* hero : AllHero) {
         hero->AnimationBase->ChangeSpeed(speed);
         PetServices::Instance().SetPetAnimSpeed(hero->OwnerPet, speed);

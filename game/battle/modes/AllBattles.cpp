@@ -6,6 +6,7 @@
 #include "game/battle/modes/CreationBattle.h"
 #include "game/battle/modes/PagodaBattle.h"
 #include "game/battle/modes/ReelBattle.h"
+#include "game/battle/modes/ShootBallBattle.h"
 #include "game/battle/seasons/ElementArenaBattle.h"
 #include "game/battle/seasons/RankBattle.h"
 
@@ -20,7 +21,7 @@ std::vector<std::unique_ptr<BattleBase>> MakeAllBattles() {
     battles.push_back(std::make_unique<PagodaBattle>());
     battles.push_back(std::make_unique<RankBattle>());
     battles.push_back(std::make_unique<ElementArenaBattle>());
-    // NotBuilt: ShootBallBattle
+    battles.push_back(std::make_unique<ShootBallBattle>());
     battles.push_back(std::make_unique<CreationBattle>());
     return battles;
 }

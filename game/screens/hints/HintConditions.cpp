@@ -10,6 +10,7 @@
 #include "game/app/framework/Steps.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ShopRows.h"
+#include "game/creation/MiniGameService.h"
 #include "game/creation/farm/FarmService.h"
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetServices.h"
@@ -98,7 +99,7 @@ const HintRow Conditions[] = {
     {138, "HaveHint_SignIn", [] { return LeftActivity::Instance().HaveHint_SignIn(); }},
     {139, "HaveHint_MonthCard", [] { return LeftActivity::Instance().HaveHint_MonthCard(); }},
     {140, "never", [] { return false; }},
-    {141, "MiniGameService::HaveHint", NotBuilt},
+    {141, "MiniGameService::HaveHint", [] { return MiniGameService::Instance().HaveHint(); }},
     {142, "always", [] { return true; }},
     {143, "WishService::HaveHint", [] { return WishService::Instance().HaveHint(); }},
     {144, "CanPlaySlotMachine", CanPlaySlotMachine},

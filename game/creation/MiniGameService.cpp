@@ -1,0 +1,45 @@
+#include "game/creation/MiniGameService.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/TypeNamePair.h"
+#include "game/app/helpers/Log.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/FarmRows.h"
+
+#include <algorithm>
+
+namespace Morvell {
+
+int MiniGameDataBase::JoinCount() const { return Config.JoinCount - HaveJoinCount; }
+
+bool ShootBallData::IsLock() const { return Player().UnlockMaxChapterIndex < Config.OpenChapter; }
+
+MiniGameService::MiniGameService() {
+    for (const MiniGameConfig* row : ConfigService::GetAll<MiniGameConfig>())
+        if (row->Id == static_cast<int>(MiniGameType::ShootBall))
+            miniGames.push_back(std::make_unique<ShootBallData>(*row, MiniGameType::ShootBall));
+}
+
+bool MiniGameService::HaveModel() const { return Player().MiniGameSiwtch && !GetUIShow().empty(); }
+
+bool MiniGameService::HaveHint() const {
+    return HaveModel() && std::ranges::any_of(miniGames, [](const auto& game) { return game->HaveJoinCount > 0; });
+}
+
+std::vector<MiniGameType> MiniGameService::GetUIShow() const {
+    std::vector<MiniGameType> open;
+    for (const auto& game : miniGames)
+        if (!game->IsLock()) open.push_back(game->GameType);
+    return open;
+}
+
+void MiniGameService::SyncWebData(int configID, int haveJoinCout) {
+    const auto found = std::ranges::find(miniGames, configID, [](const auto& game) { return game->Config.Id; });
+    if (found != miniGames.end()) (*found)->HaveJoinCount = haveJoinCout;
+}
+
+void MiniGameService::LogMissing(const std::type_info& type) {
+    Log::ErrorFormat("获取数据错误\n{0}", {TypeText(type)});
+}
+
+} // namespace Morvell
