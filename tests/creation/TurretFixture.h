@@ -29,6 +29,7 @@ protected:
     }
     void Begin() {
         OpenList();
+        if (Draws) Player->Advance(2); // what has flown in is gone
         Picture("list");
         Player->Tap("Panel_MiniGame/Btn_Start");
         Player->UntilShown("Panel_ShootBall");

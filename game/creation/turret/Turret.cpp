@@ -11,7 +11,7 @@
 namespace Morvell {
 
 Turret::Turret() {
-    constexpr float tilt = 25, size = 0.85f; // he is flat: he leans back to face the camera above him
+    constexpr float tilt = 25, size = 0.7f; // he is flat: he leans back to face the camera above him
     GObj = HeroEquipServices::SetMyHeroModel(heroEquipData, HeroEquipServices::DefaultSkinId);
     GObj->SetLocalScale(size);
     const Ref<HeroAnimationEvent> events = heroAnimation.Init<HeroAnimationEvent>(GObj->GetInChildren<Puppet>());
