@@ -10,10 +10,10 @@ import os
 
 from book import Book
 
-FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero", "turret",
+FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
             "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes", "shop", "seasons",
             "chapter_map", "company", "daily", "offers", "tasks", "windows", "battle_windows", "tracks", "tower",
-            "farm")
+            "farm", "turret")
 
 
 def main():

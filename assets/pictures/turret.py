@@ -27,15 +27,16 @@ def battlement():
 
 
 def cloud_bank(y, colour, k, shift):
-    return many(scenery.cloud(x + shift, y + 26 * (i % 2), k, colour, 1) for i, x in enumerate(range(-60, 1100, 190))) + \
-        flat(rounded(0, y + 20, 940, 700, 0), colour)
+    puffs = many(scenery.cloud(190 * i - 60 + shift, y + 26 * (i % 2), k, colour, 1) for i in range(7))
+    return puffs + flat(rounded(0, y + 20, 940, 700, 0), colour)
 
 
 def view():
     w, h = 940, 1640
     sky = scenery.sky(w, h, SKY, .68) + scenery.stars(70, w, 820) + scenery.moon(720, 300, 62)
     drifting = scenery.cloud(170, 470, 1, "#B9AEE0", .2) + scenery.cloud(790, 690, 1.2, "#F2B4C8", .2)
-    banks = cloud_bank(1130, "#A8629E", 1.1, 0) + cloud_bank(1240, "#74499A", 1.3, 80) + cloud_bank(1390, "#43377F", 1.5, 20)
+    banks = cloud_bank(1130, "#A8629E", 1.1, 0) + cloud_bank(1240, "#74499A", 1.3, 80)
+    banks += cloud_bank(1390, "#43377F", 1.5, 20)
     return at(-w / 2, -h / 2, sky + halo(w / 2, 720, 430, GLOW, .16) + drifting + banks + at(w / 2, 1436, battlement()))
 
 
@@ -50,8 +51,10 @@ def poster():
     deck = surface(soft([(230, 410), (570, 410), (490, 480), (400, 500), (300, 474)], 12), "night") + \
         surface(rounded(200, 388, 400, 40, 12), "stone") + jewel(400, 408, "teal", 14)
     cubes = (cube(320, 352, "leaf", "asleep") + cube(398, 352, "sky", "glad") + cube(476, 352, "rose", "cross") +
-             cube(446, 272, "gold", "amazed", 12) + cube(528, 176, "violet", "amazed", 38) + cube(396, 160, "teal", "amazed", -24))
-    shot = line("M40 470Q140 340 300 278", 30, RAMP["teal"][1], .3) + line("M110 392Q190 322 300 278", 14, RAMP["teal"][2], .7)
+             cube(446, 272, "gold", "amazed", 12) + cube(528, 176, "violet", "amazed", 38) +
+             cube(396, 160, "teal", "amazed", -24))
+    shot = line("M40 470Q140 340 300 278", 30, RAMP["teal"][1], .3)
+    shot += line("M110 392Q190 322 300 278", 14, RAMP["teal"][2], .7)
     ball = halo(322, 268, 84, RAMP["teal"][1], .8) + surface(ellipse(322, 268, 32), "teal")
     sparks = many(spark(x, y, size, GLOW) for x, y, size in ((380, 250, 26), (330, 196, 14), (540, 270, 14)))
     return at(-320, -260, inside(frame, sky + clouds + deck + cubes + shot + ball + sparks) + line(frame, 6))
@@ -61,16 +64,16 @@ def pictures(book):
     book.add("Units", "turret-view", view(), "the turret game's sky, with the mage's turret", (940, 1640))
     for name, face in FACES.items():
         book.add("Units", f"cube-{name}", face, "the face of a cube", (100, 100), scale=1.25)
-    book.add("Units", "deck-jewel", jewel(0, 0, "teal", 30, 8) + pair(rod("M52 0H96", "gold", 10)), "on a carrier's edge",
-             (240, 100))
-    book.add("Units", "ward-sign", line(ellipse(0, 0, 27), 6, GLOW) + spark(0, 0, 22, GLOW), "on an obstacle", (100, 100),
-             scale=1.5)
+    book.add("Units", "deck-jewel", jewel(0, 0, "teal", 30, 8) + pair(rod("M52 0H96", "gold", 10)),
+             "on a carrier's edge", (240, 100))
+    book.add("Units", "ward-sign", line(ellipse(0, 0, 27), 6, GLOW) + spark(0, 0, 22, GLOW), "on an obstacle",
+             (100, 100), scale=1.5)
     bullet = halo(0, 0, 80, RAMP["teal"][1], .9) + surface(ellipse(0, 0, 48), "teal") + spark(0, 0, 26)
     book.add("Units", "ball-turret", bullet, "the turret game's bullet", (160, 160))
-    book.icon("Public", "turret-bullets", many(at(x, y, surface(ellipse(0, 0, 30), "teal") + spark(0, 0, 15))
-                                               for x, y in ((0, -26), (-30, 24), (30, 24))), "the turret game's bullets")
+    pellet = surface(ellipse(0, 0, 30), "teal") + spark(0, 0, 15)
+    book.icon("Public", "turret-bullets", at(0, -26, pellet) + pair(at(30, 24, pellet)), "the turret game's bullets")
     book.add("MiniGame", "poster-turret", poster(), "the turret game in the list of games", (648, 528))
     book.add("Battle", "cubes-won", cube(-84, 30, "leaf", "amazed", -28) + cube(0, -24, "gold", "amazed", 10) +
              cube(88, 26, "rose", "amazed", 34), "the turret game's level is cleared", (280, 170), scale=2)
-    book.add("Battle", "cubes-lost", cube(-39, 38, "leaf", "glad") + cube(39, 38, "rose", "glad") + cube(0, -36, "gold", "asleep"),
-             "the turret game's level is lost", (280, 170), scale=2)
+    book.add("Battle", "cubes-lost", cube(-39, 38, "leaf", "glad") + cube(39, 38, "rose", "glad") +
+             cube(0, -36, "gold", "asleep"), "the turret game's level is lost", (280, 170), scale=2)

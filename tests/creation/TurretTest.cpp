@@ -27,7 +27,7 @@ TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
         fmt::print("level {}: {} cubes, {} shots of {}\n", level->Id, cubes, granted - Bullets(), granted);
         ASSERT_FALSE(Map().Carrier->HaveCube());
         EXPECT_LE(granted - Bullets(), Run().ShootBallBullet->BulletNumber) << "as after a lost try";
-        EXPECT_EQ(GoldOwned() - gold, shown - before + 200 * Bullets());
+        EXPECT_EQ(GoldOwned() - gold, shown - before + 50 * Bullets());
         EXPECT_EQ(Tries(), Run().IsEndShootBall() ? 2 : 3);
         if (level->Id == 1) Picture("won");
         if (Run().IsEndShootBall()) break;
@@ -61,7 +61,7 @@ TEST_F(TurretTest, LostAndAbandonedTriesAreUsedUp) {
     EXPECT_EQ(Player->Text("Panel_ShootBall/Text_HaveNumber"), fmt::format("X{}", granted));
     Player->Tap("Panel_ShootBall/Btn_Pause");
     Player->Tap("Panel_Pause/Btn_Home");
-    Player->Tap("Panel_PopWindow/Btn_OK");
+    PressOk();
     Player->UntilShown("Panel_Home");
     Player->Advance(2);
     EXPECT_EQ(Tries(), 1);
@@ -77,7 +77,9 @@ TEST_F(TurretTest, LostAndAbandonedTriesAreUsedUp) {
     EXPECT_TRUE(Player->Find("Panel_MiniGame/Btn_Start")->IsGrayed());
     Player->Tap("Panel_MiniGame/Btn_Close");
 
-    for (const int level : {1, 5}) { // no try is left; it is not reached
+    ExpectError("no more tries today");
+    ExpectError("this level is not reached");
+    for (const int level : {1, 5}) {
         bool isRefused = false;
         ServerHelper::startShootBall(level, {}, [&](std::int64_t, const std::string&) { isRefused = true; });
         Player->Until("the refusal", [&] { return isRefused; });

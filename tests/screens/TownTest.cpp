@@ -17,7 +17,7 @@ namespace Morvell {
 
 class TownTest : public GameTest {
 protected:
-    static constexpr int Pets = 1001, Talents = 1002, Souls = 1003;
+    static constexpr int Pets = 1001, Talents = 1002, Souls = 1003, Games = 1004;
     static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
     static Ref<UIHomeController> Home() {
         return UIServices::Instance().TryGetOpeningWindow<UIHomeController>(UiEnum::Panel_Home);
@@ -90,7 +90,7 @@ TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindows) {
     Player->Tap("Panel_Home/Hint_Home/Loader_Bubble"); // the farthest that shows: talents can be learned
     Player->UntilShown("Panel_Talent");
     const std::pair<int, const char*> houses[] = {
-        {Pets, "Panel_Pet"}, {Talents, "Panel_Talent"}, {Souls, "Panel_WarSoul"}};
+        {Pets, "Panel_Pet"}, {Talents, "Panel_Talent"}, {Souls, "Panel_WarSoul"}, {Games, "Panel_MiniGame"}};
     for (const auto& [house, window] : houses) {
         SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
         EXPECT_FALSE(LooksLocked(house));

@@ -87,11 +87,14 @@ void BeginTurretGame(std::function<void()> prepare) {
             BattleServices::Instance().BeginShootBallID(),
             [=] { SceneServices::Instance().LoadScene(SceneEnum::BrickScene, begin); },
             [](std::int64_t code, const std::string&) {
-                const bool leadsToLogin = code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned;
-                if (!leadsToLogin) SceneFlow::BackMain(MainMenuType::Home);
+                if (code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned) return;
+                SceneFlow::BackMain(MainMenuType::Home);
             });
     };
-    DownLoadEntity::Create({LoadAssetTypes::InBattleAsset, LoadAssetTypes::ShootBall}).AddComplete(ask).CloseMask().Send();
+    DownLoadEntity::Create({LoadAssetTypes::InBattleAsset, LoadAssetTypes::ShootBall})
+        .AddComplete(ask)
+        .CloseMask()
+        .Send();
 }
 } // namespace
 

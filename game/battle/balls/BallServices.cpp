@@ -198,7 +198,8 @@ BulletBase& BallServices::CreateBullet(int ballID, Vec3 pos, Vec3 dir) {
     auto& pool = _allBullets[ballID];
     const auto isFree = [](const auto& one) { return !one->IsActive && !GameModule::Instance().OnUse(one.get()); };
     const auto free = std::ranges::find_if(pool, isFree);
-    BulletBase& bullet = free != pool.end() ? **free : *pool.emplace_back(std::make_shared<BulletBase>(ballID, pos, dir));
+    BulletBase& bullet =
+        free != pool.end() ? **free : *pool.emplace_back(std::make_shared<BulletBase>(ballID, pos, dir));
     bullet.SetPos(pos).SetDir(dir).Birth();
     return bullet;
 }
