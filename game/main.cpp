@@ -21,6 +21,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "engine/base/Log.h"
+#include "engine/draw/WindowIcon.h"
 #include "engine/run/Gallery.h"
 #include "engine/run/Hand.h"
 #include "engine/scene/Device.h"
@@ -136,6 +137,7 @@ void Run(const Command& command) {
     }
 
     Runtime runtime(settings);
+    SetWindowIcon(folder / "icon.png");
     if (!command.Language.empty()) Device::SetLanguage(command.Language);
     if (command.Name == "gallery" || command.Name == "window") {
         ShowTexts(folder / "assets", runtime.Settings().DataFolder);

@@ -1,18 +1,28 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
+import items
 from creatures import creature, icons, teeth
 from elements import marked, smoke, snow_cap
-from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, jewel, line, many, pair,
+from great_bosses import dawn_witch, ember, glacier, lantern_eater, storm_tree
+from kit import (GLOW, INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, jewel, line, many, pair,
                  rod, rounded, smooth, soft, spark, star, stare, surface)
-from monsters import rider
+from landmarks import anchor, cauldron, cog, lampion, spider, toadstool, web
+from monsters import owl, rider
 
 
 def ogre(a, b):
     horn = surface("M-66 -140Q-118 -162 -106 -212Q-82 -184 -40 -178Z", b, 7)
     arm = surface(smooth([(-86, -78), (-116, -66), (-124, -28), (-104, -10), (-84, -22)]), a, 7)
-    return [("horns", "top", pair(horn)), ("left", "left", arm), ("right", "right", flipped(arm)),
+    club = at(104, -30, many(surface(soft([(x, y - 9), (x * 2.1, y), (x, y + 9)], 1), "steel", 4)
+                             for x, y in ((-15, -104), (15, -96), (-13, -76), (13, -68)))
+              + surface("M-7 14L-20 -104Q0 -136 20 -104L7 14Z", "wood", 6), 1, 3)
+    hide = inside("M-100 -62Q-108 -186 0 -190Q108 -186 100 -62Q98 0 50 -2H-50Q-98 0 -100 -62Z",
+                  surface("M-110 -44Q0 0 110 -44V10H-110Z", "clay", 6) + dots(((-62, -16, 6), (60, -15, 6)), INK, .6)
+                  + line("M-74 -150L-56 -128M-72 -136L-60 -144", 5, RAMP[a][0]))
+    return [("horns", "top", pair(horn) + rod("M-98 -172L-78 -184", "gold", 8, 4)), ("left", "left", arm),
             ("body", "body",
              surface("M-100 -62Q-108 -186 0 -190Q108 -186 100 -62Q98 0 50 -2H-50Q-98 0 -100 -62Z", a, 7) + dots(
-                 ((-70, -120, 8), (72, -96, 7), (-78, -36, 6)), RAMP[a][2], .8)),
+                 ((-70, -120, 8), (72, -96, 7), (-78, -56, 6)), RAMP[a][2], .8) + hide),
+            ("right", "right", club + surface(ellipse(104, -40, 23, 21), a, 7)),
             ("muzzle", "body", surface(ellipse(0, -56, 58, 42), b) + line("M-34 -62Q0 -36 34 -62", 7)
              + flat(soft([(-24, -54), (-10, -49), (-17, -36)], 2), "#fff", width=4)
              + flat(soft([(24, -54), (10, -49), (17, -36)], 2), "#fff", width=4)),
@@ -27,39 +37,54 @@ def slime_king(a, b):
                               surface(ellipse(x, y, 9), "rose", 5)
                               for x, y in ((-52, -192), (0, -204), (52, -192))) + jewel(0, -146, "sky", 15, 5)
     bubbles = dots(((-62, -34, 10), (66, -52, 8), (48, -22, 6), (-74, -62, 5)), RAMP[a][2], .75)
-    return [("body", "body", surface(body, a, 7) + bubbles + flat(ellipse(-52, -104, 9, 14), "#fff", .8)),
+    cape = surface("M-70 -112Q-116 -60 -116 -2H116Q116 -60 70 -112Z", "red", 7) + pair(
+        rod("M-68 -114Q-104 -70 -106 -8", "white", 14, 5) + dots(((-90, -78, 3), (-103, -40, 3)), INK))
+    sceptre = rod("M86 -26L106 -118", "gold", 8, 5) + jewel(108, -130, "rose", 20, 5) + surface(ellipse(90, -46, 15), a,
+                                                                                                6)
+    return [("body", "body", cape + surface(body, a, 7) + bubbles + flat(ellipse(-52, -104, 9, 14), "#fff", .8)),
             ("mouth", "body", flat("M-30 -44Q0 -34 30 -44Q26 -12 0 -12Q-26 -12 -30 -44Z", INK)
              + flat(ellipse(0, -19, 15, 7), RAMP["rose"][1])), ("eyes", "eyes", eyes(34, -72, 15, True)),
-            ("crown", "top", crown)]
+            ("crown", "top", crown), ("right", "right", sceptre)]
 
 
 def colossus(a, b):
-    fist = surface(rounded(-122, -74, 46, 66, 16), a, 7) + line("M-108 -40L-96 -32L-100 -20", 5, RAMP[a][0])
-    brow = surface(soft([(-58, -150), (58, -150), (50, -118), (0, -126), (-50, -118)], 6), b, 6)
-    moss = surface(
-        smooth([(-74, -176), (-30, -192), (20, -184), (64, -192), (82, -170), (40, -166), (0, -172), (-40, -164)]),
-        "moss", 6)
-    return [("left", "left", fist), ("right", "right", flipped(fist)),
-            ("body", "body", surface(rounded(-80, -180, 160, 180, 34), a, 7)
-             + line("M46 -176L32 -150L54 -134M-78 -50L-56 -60L-50 -34", 6, RAMP[a][0])
-             + surface(star(6, 26, 15, 0, -34, 5), b, 5) + flat(ellipse(0, -34, 8), GLOW)), ("moss", "top", moss),
-            ("eyes", "eyes", stare(32, -102, 17, RAMP["teal"][2]) + brow),
-            ("mouth", "body", line("M-34 -68H34M-16 -68V-56M0 -68V-56M16 -68V-56", 7))]
+    """A piece of the ruins that got up: its clockwork still runs, and a column is its club."""
+    fist = (surface(rounded(-112, -128, 40, 62, 12), a, 7) + surface(rounded(-124, -76, 56, 60, 16), a, 7)
+            + line("M-108 -32V-18M-92 -32V-18", 5) + at(-88, -132, cog(b), .66))
+    column = (surface(soft([(84, -60), (82, -186), (96, -198), (104, -184), (120, -194), (118, -60)], 3), "cream", 6)
+              + line("M95 -176V-90M107 -170V-90", 4, RAMP["cream"][0]) + surface(rounded(62, -130, 30, 56, 12), a, 7)
+              + surface(rounded(72, -92, 54, 48, 16), a, 7) + line("M106 -76H124M106 -61H124", 5))
+    chest = soft([(-78, -146), (78, -146), (66, -66), (44, -34), (-44, -34), (-66, -66)], 14)
+    clock = (surface(ellipse(0, -76, 33), b, 6) + flat(ellipse(0, -76, 23), "#FFF8E6", width=4)
+             + line("M0 -92V-76L12 -68", 5))
+    head = surface(soft([(-46, -198), (-26, -198), (-26, -186), (-10, -186), (-10, -200), (12, -200), (12, -186),
+                         (46, -190), (44, -116), (-44, -116)], 5), a, 7)
+    moss = surface(smooth([(14, -188), (44, -196), (54, -176), (44, -164), (34, -178)]), "moss", 5)
+    return [("body", "body", pair(surface(rounded(-62, -44, 48, 44, 10), a, 7)) + surface(chest, a, 7)
+             + line("M-68 -104H-40V-82M66 -98H44M46 -66L56 -80", 5, RAMP[a][0]) + clock),
+            ("left", "left", fist), ("right", "right", column),
+            ("head", "top", head + moss + line("M-22 -132H22M-11 -132V-122M0 -132V-122M11 -132V-122", 5)),
+            ("eyes", "eyes", stare(21, -158, 12, RAMP["teal"][2]))]
 
 
 def broodmother(a, b):
+    """She carries her eggs on her back and knits her web; one of the brood hangs from it."""
     legs = many(
-        rod(f"M-40 {y1}L-92 {y2}L-{x3} {y3}", b, 10, 5)
-        for y1, y2, x3, y3 in ((-86, -128, 118, -60), (-70, -90, 112, -8), (-52, -54, 84, 0)))
-    back = surface(ellipse(0, -104, 78, 72), a, 7) + inside(
-        ellipse(0, -104, 78, 72),
-        line("M-70 -150Q0 -120 70 -150M-80 -122Q0 -90 80 -122", 10, RAMP[a][0])
-        + surface(soft([(0, -166), (20, -140), (0, -114), (-20, -140)], 4), b, 5))
-    small = eye(-50, -74, 8) + eye(50, -74, 8) + eye(-12, -86, 6) + eye(12, -86, 6)
-    return [("left", "left", legs), ("right", "right", flipped(legs)), ("back", "top", back),
-            ("body", "body", surface(ellipse(0, -54, 62, 48), a, 7)), ("eyes", "eyes", eyes(26, -62, 14, True) + small),
-            ("mouth", "body", surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5)
-             + flipped(surface("M-24 -30Q-30 -8 -12 -2Q-6 -14 -10 -30Z", "cream", 5)))]
+        rod(f"M-40 {y1}L-88 {y2}L-{x3} {y3}", b, 11, 5) + surface(ellipse(-88, y2, 8), "gold", 4)
+        for y1, y2, x3, y3 in ((-86, -140, 118, -76), (-70, -98, 114, -14), (-52, -56, 88, 0)))
+    belly = ellipse(14, -122, 74, 62)
+    back = surface(belly, a, 7) + inside(belly, at(14, -150, web(96, 3))) + many(
+        surface(ellipse(x, y, r, r * 1.2), "cream", 5) + dots(((x - 4, y, 2.5), (x + 4, y, 2.5)), INK)
+        for x, y, r in ((62, -168, 15), (4, -186, 15), (34, -186, 18)))
+    ruff = surface(star(12, 70, 54, 0, -66, 4), "white", 6)
+    crown = surface(soft([(-26, -100), (-32, -130), (-13, -116), (0, -138), (13, -116), (32, -130), (26, -100)], 2),
+                    "gold", 5)
+    small = dots(((-40, -82, 6), (40, -82, 6), (-11, -90, 5), (11, -90, 5)), RAMP["red"][1], width=3)
+    fang = surface("M-26 -44Q-34 -16 -12 -8Q-8 -24 -8 -42Z", "cream", 5)
+    child = line("M-100 -116V-180", 3, "#fff") + at(-76, -172, spider(), 1.5) + line("M-100 -180L-50 -160", 3, "#fff")
+    return [("left", "left", legs + child), ("right", "right", flipped(legs)), ("back", "top", back),
+            ("body", "body", ruff + surface(ellipse(0, -66, 52, 42), a, 7) + crown),
+            ("eyes", "eyes", stare(22, -66, 12) + small), ("mouth", "body", pair(fang))]
 
 
 def dragon(a, b):
@@ -67,13 +92,15 @@ def dragon(a, b):
         "M-50 -90Q-84 -176 -132 -160Q-116 -142 -122 -112Q-104 -116 -100 -86Q-84 -92 -78 -66Q-62 -74 -50 -60Z", a,
         7) + line("M-58 -92L-112 -144M-58 -84L-98 -100", 6, RAMP[a][0])
     horn = surface("M-34 -150Q-66 -164 -58 -204Q-40 -182 -12 -172Z", b, 6)
+    hoard = at(-80, -24, items.chest("wood", opened=True), .56, -8) + many(
+        surface(ellipse(x, y, 10, 7), "gold", 4) for x, y in ((-8, -2), (10, -2), (1, -11), (72, -2)))
     belly = inside("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z",
                    surface(ellipse(0, -18, 40, 54), b, 5) + line("M-40 -50H40M-44 -30H44M-40 -10H40", 5, RAMP[b][0]))
     return [
         ("left", "left", wing), ("right", "right", flipped(wing)),
         ("tail", "body", surface("M40 -6Q100 10 112 -40L128 -46L118 -68L96 -52L104 -42Q92 -16 50 -26Z", a, 6)),
         ("body", "body", surface("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z", a, 7) + belly
-         + many(surface(ellipse(x, -5, 24, 13), a, 6) for x in (-40, 40))),
+         + many(surface(ellipse(x, -5, 24, 13), a, 6) for x in (-40, 40)) + hoard),
         ("head", "top", pair(horn) + surface(
             smooth([(0, -184), (42, -166), (56, -130), (40, -92), (0, -80), (-40, -92), (-56, -130),
                     (-42, -166)]), a, 7) + surface(ellipse(0, -102, 34, 22), b, 6)
@@ -89,9 +116,11 @@ def treant(a, b):
             surface(ellipse(x, y, 9), "red", 4.5) for x, y in ((-66, -126), (34, -156), (-14, -182), (74, -146)))
     arm = rod("M-46 -72L-88 -84L-104 -56M-88 -84L-104 -104", a, 15, 6)
     trunk = "M-44 -130Q-40 -60 -56 -26L-86 -2L-48 -10L-26 0L0 -10L26 0L48 -10L86 -2L56 -26Q40 -60 44 -130Z"
-    return [("left", "left", arm), ("right", "right", flipped(arm)),
-            ("body", "body", surface(trunk, a, 7) + line("M-32 -28V-44M34 -34V-54M14 -16V-28", 6, RAMP[a][0])),
-            ("crown", "top", crown), ("eyes", "eyes", stare(20, -88, 13)),
+    toadstools = at(-64, -4, toadstool(), .9, -14) + at(54, -6, toadstool(), .65, 16)
+    lodger = at(68, -156, many(art for _, _, art in owl("clay", "cream")), .56)
+    return [("left", "left", arm + at(-104, -56, lampion(), 1.25)), ("right", "right", flipped(arm)),
+            ("body", "body", surface(trunk, a, 7) + line("M-32 -28V-44M34 -34V-54M14 -16V-28", 6, RAMP[a][0])
+             + toadstools), ("crown", "top", crown + lodger), ("eyes", "eyes", stare(20, -88, 13)),
             ("mouth", "body", flat("M-22 -58Q0 -68 22 -58Q18 -36 0 -38Q-18 -36 -22 -58Z", INK) + teeth(-60, 15))]
 
 
@@ -110,7 +139,8 @@ def witch(a, b):
         ("left", "left", sleeve), ("right", "right", flipped(sleeve)), ("orb", "right", orb),
         ("head", "top", hair + surface(ellipse(0, -94, 42, 36), "leaf", 7)
          + surface(soft([(-7, -96), (7, -96), (4, -74)], 4), "leaf", 4) + line("M-16 -70Q4 -60 20 -74", 5)),
-        ("eyes", "eyes", eyes(20, -102, 9, True)), ("hat", "top", hat)
+        ("eyes", "eyes", eyes(20, -102, 9, True)), ("hat", "top", hat + at(-72, -128, toadstool(), .6, -16)),
+        ("cauldron", "body", at(-58, 4, cauldron(), 1.05))
     ]
 
 
@@ -120,9 +150,12 @@ def kraken(a, b):
         for path in ("M-44 -40Q-74 -4 -98 -26Q-116 -48 -98 -66", "M-28 -30Q-40 4 -66 -4", "M-12 -26Q-14 0 -26 -2"))
     suckers = many(flat(ellipse(x, y, 4.5), RAMP[b][2]) for x, y in ((-72, -18), (-92, -24), (-104, -46)))
     head = smooth([(0, -194), (56, -172), (74, -112), (54, -40), (0, -22), (-54, -40), (-74, -112), (-56, -172)])
-    return [("left", "left", arms + suckers), ("right", "right", flipped(arms + suckers)),
+    hat = at(-16, -184, surface("M-62 12Q-52 -34 0 -30Q52 -34 62 12Q30 -2 0 4Q-30 -2 -62 12Z", "slate", 6)
+             + at(0, -13, items.skull(), .28), 1, -12)
+    return [("left", "left", arms + suckers),
+            ("right", "right", at(92, -44, anchor(), 1.05, -8) + flipped(arms + suckers)),
             ("body", "body", surface(head, a, 7) + dots(
-                ((-34, -158, 11), (0, -172, 7), (42, -148, 9), (54, -116, 6)), RAMP[b][2], .85)),
+                ((-34, -158, 11), (0, -172, 7), (42, -148, 9), (54, -116, 6)), RAMP[b][2], .85) + hat),
             ("eyes", "eyes", stare(30, -88, 18)),
             ("mouth", "body", surface(soft([(-16, -58), (16, -58), (0, -34)], 4), "gold", 5))]
 
@@ -142,16 +175,6 @@ def bear(a, b):
             ("back", "body", surface(body, a, 7) + flat(ellipse(0, -34, 46, 30), RAMP[b][1])), ("left", "left", paw),
             ("right", "right", flipped(paw)), ("ears", "top", pair(ear)), ("head", "top", surface(head, a, 7) + muzzle),
             ("eyes", "eyes", eyes(32, -140, 12, True)), ("armour", "top", armour)]
-
-
-def ember(a, b):
-    """A dragon with a sore wing on the left and a maw on the right. It is mirrored when it turns."""
-    wing = "M-50 -96Q-80 -184 -126 -172Q-134 -110 -124 -44Q-104 -58 -92 -34Q-76 -54 -50 -44Z"
-    heart = flat("M-96 -82Q-126 -106 -112 -124Q-102 -130 -96 -117Q-90 -130 -80 -124Q-66 -106 -96 -82Z",
-                 RAMP["red"][1], width=5)
-    whirl = line("M94 -104Q104 -110 106 -100Q106 -84 90 -86Q74 -92 79 -110Q88 -130 112 -122", 7, RAMP["violet"][1])
-    maw = flipped(surface(wing, "dark", 7) + line(wing, 3, RAMP["violet"][1]))
-    return [("left", "left", surface(wing, "cream", 7) + heart), ("right", "right", maw + whirl), *dragon(a, b)[3:]]
 
 
 def wolf(a, b):
@@ -273,31 +296,35 @@ def great_shadow(a, b):
 KINDS = {
     "ogre": ("horned ogre", ("violet", "cream"), ogre, -120, (92, -76), -150),
     "slime-king": ("king of slimes", ("teal", "white"), slime_king, -72, (80, -40), -132),
-    "colossus": ("stone colossus", ("stone", "gold"), colossus, -102, (84, -70), -160),
-    "broodmother": ("mother of spiders", ("plum", "slate"), broodmother, -62, (44, -70), -60),
+    "colossus": ("stone colossus", ("stone", "gold"), colossus, -158, (76, -120), -120),
+    "broodmother": ("mother of spiders", ("plum", "slate"), broodmother, -66, (44, -70), -60),
     "dragon": ("dragon", ("red", "gold"), dragon, -140, (54, -80), -92),
     "treant": ("old treant", ("wood", "moss"), treant, -88, (46, -76), -126),
     "witch": ("witch of the marsh", ("slate", "plum"), witch, -102, (40, -76), -70),
     "bear": ("war bear", ("wood", "cream"), bear, -140, (80, -50), -90),
     "kraken": ("kraken", ("rose", "cream"), kraken, -88, (30, -36), -120),
-    "ember": ("dragon of embers", ("fire", "gold"), ember, -140, (54, -80), -92),
+    "ember": ("dragon of embers", ("fire", "gold"), ember, -148, (54, -80), -92),
     "wolf": ("moonfire wolf", ("night", "white"), wolf, -122, (40, -50), -70),
     "hydra": ("hydra", ("teal", "violet"), hydra, -170, (34, -40), -60),
     "yeti": ("lord of icicles", ("white", "ice"), yeti, -122, (78, -100), -150),
     "mammoth": ("frostbell mammoth", ("wood", "ice"), mammoth, -128, (56, -140), -100),
     "shadow": ("great shadow", ("night", "violet"), great_shadow, -142, (56, -104), -104),
+    "glacier": ("colossus of ice", ("ice", "white"), glacier, -150, (72, -116), -120),
+    "storm-tree": ("treant of storms", ("ash", "slate"), storm_tree, -94, (42, -80), -146),
+    "dawn-witch": ("witch of dawn", ("rose", "gold"), dawn_witch, -118, (22, -84), -92),
+    "lantern-eater": ("lantern eater", ("night", "violet"), lantern_eater, -130, (80, -80), -166),
 }
 OWN_CLIPS = {"ember": ["ember", "twoface"], "bear": ["bear"]}
 # the kinds with skins: x and y of the top of the head, half its width
 HEADS = {
-    "ogre": (0, -186, 72), "slime-king": (0, -140, 66), "colossus": (0, -182, 74), "broodmother": (0, -172, 60),
+    "ogre": (0, -186, 72), "slime-king": (0, -140, 66), "colossus": (0, -194, 50), "broodmother": (0, -172, 60),
     "dragon": (0, -184, 52), "treant": (0, -190, 72), "witch": (4, -186, 50), "kraken": (0, -188, 62),
 }
 # kinds of one look that belong to an element, and the head at which its signs sit
-OWN_ELEMENT = {"ember": ("fire", (0, -184, 52)), "hydra": ("poison", (0, -204, 40)), "bear": ("thunder", (0, -176, 72))}
+OWN_ELEMENT = {"hydra": ("poison", (0, -204, 40)), "bear": ("thunder", (0, -176, 72))}
 SIGN_SIZE = 1.8
-# the skins that rows of MonsterConfig use: only these have icons
-SKIN_ICONS = {
+# the skins that rows of MonsterConfig use: only these are drawn, for each row's bundle holds all skins of its unit
+USED_SKINS = {
     "dark": ("colossus", "witch"),
     "fire": ("colossus", "dragon"),
     "ice": ("colossus", "kraken", "slime-king"),
@@ -314,7 +341,8 @@ def unit(name):
 
     clips = [*OWN_CLIPS.get(name, ()), "boss", "common", "tricks"]
     boss = creature("boss-" + name, what, draw, colours, clips, eyes_at, joint, top,
-                    HEADS.get(name), SIGN_SIZE, shadow=88, width=2.1, scale=.0092)
+                    HEADS.get(name), SIGN_SIZE, shadow=88, width=2.1, scale=.0092,
+                    elements=[skin for skin, kinds in USED_SKINS.items() if name in kinds])
     if name == "bear":
         boss.bones.append(("rider", "top", 0, -180))
         boss.scale = .0084  # the two together are no higher than the others
@@ -325,5 +353,4 @@ def pictures(book):
     for name in KINDS:
         boss = unit(name)
         book.unit(boss)
-        skins = [skin for skin, kinds in SKIN_ICONS.items() if name in kinds]
-        icons(book, boss.name, boss, f"boss: {boss.what}", skins, 192)
+        icons(book, boss.name, boss, f"boss: {boss.what}", 192)

@@ -3,14 +3,9 @@ import icons
 import items
 from kit import (INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star,
                  surface)
-from skills import GROUNDS, arrow, orb, tile, trail, up
+from skills import GROUNDS, arrow, element_ball, foe, orb, tile, trail, up
 
 mark = icons.with_mark
-
-
-def foe(x=0, y=0, k=1.0, ramp="violet"):
-    """A monster, as simple as it gets."""
-    return at(x, y, surface(rounded(-34, -34, 68, 68, 18), ramp, 6 / k**.5) + eyes(13, -4, 8, True), k)
 
 
 def burst(x, y, r, ramp="gold"):
@@ -71,10 +66,6 @@ def asked(x, y, r, ramp):
 
 def change(result):
     return orb(-30, 28, 16, "teal") + at(20, -20, fit(result, 58)) + arrow(-8, 8, 45, "white", .7)
-
-
-def element_ball(kind):
-    return orb(0, 0, 34, GROUNDS[kind][1]) + at(0, 0, items.element(kind), .45)
 
 
 def ground(ramp="clay"):
@@ -175,6 +166,9 @@ def ice():
         "armour": (surface(soft([(-14, -42), (0, -30), (14, -42), (46, -16), (32, 0), (24, -8), (32, 44), (-32, 44),
                                  (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, items.shield(), .45),
                    "takes less damage"),
+        "bubble": (flat(ellipse(0, 0, 46), RAMP["sky"][2], width=5) + at(0, 4, items.shield("sky"), .58)
+                   + line("M-34 -12Q-28 -30 -12 -35", 6, "#fff") + line("M36 10Q32 28 16 35", 5, RAMP["rose"][2])
+                   + orb(42, -40, 10, "ice"), "a shield around the mage"),
         "overflow": (mark(items.heart(), items.shield("sky")), "a shield from healing"),
         "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row")}
 
@@ -218,11 +212,20 @@ def dark():
 
 
 def poison():
+    pie = (trail("M-18 -26Q-26 -34 -18 -44M4 -30Q-4 -38 4 -48", "white", 3)
+           + surface("M-46 10H46L36 34H-36Z", "steel", 5.5)
+           + surface("M-48 12Q-44 -20 0 -20Q44 -20 48 12Z", "gold", 5.5)
+           + line("M-22 -6L-26 2M0 -10V0M22 -6L26 2", 6, RAMP["red"][0]))
+    basket = (rod("M-32 0Q-32 -46 0 -46Q32 -46 32 0", "wood", 7, 4.5) + at(-12, -10, items.fruit("red"), .5)
+              + at(16, -12, surface(rounded(-9, -22, 18, 44, 9), "cream", 5), turn=20)
+              + surface("M-46 0H46L36 42H-36Z", "clay", 5.5)
+              + line("M-40 15H40M-38 28H38M-18 2V40M0 2V40M18 2V40", 3, RAMP["clay"][0]))
     return {
+        "pie": (mark(pie, items.heart()), "heals at once"),
         "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
                   "poison darts"),
         "full-life": (mark(items.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
-        "picnic": (up(items.fruit("red")), "more food"),
+        "picnic": (up(basket), "more food"),
         "bitter": (mark(items.potion("plum"), items.skull()), "healing hurts monsters")}
 
 

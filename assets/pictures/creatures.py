@@ -23,15 +23,16 @@ def teeth(y, w=16):
 
 
 def creature(name, what, draw, colours, clips, eyes, joint, top, head=None, size=1.0, shadow=40, width=1.04,
-             scale=.0088):
+             scale=.0088, elements=()):
     """Puts what `draw` gives on the bones that all share. `eyes` is their height, `joint` where the right limb turns,
     `top` the height at which a head, cap or lid turns. It is at most `width` board cells wide. With a `head` (x and y
-    of its top, half its width) it has the elements' skins, whose signs sit there, `size` times as large as drawn."""
+    of its top, half its width) it can have skins of `elements`, whose signs sit there, `size` times as large as
+    drawn."""
     def parts(a, b, element=None):
         own = marked(draw(a, b), element, head, size) if element else draw(a, b)
         return [("shade", "shade", shade(shadow, 2))] + own
 
-    skins = {element: (*ramps, element) for element, ramps in SKINS.items()} if head else {}
+    skins = {element: (*SKINS[element], element) for element in elements}
 
     # eyes move with the part they are painted on
     has_head = any(bone == "top" and part in ("head", "lid", "body") for part, bone, _ in draw(*colours))
@@ -44,8 +45,8 @@ def creature(name, what, draw, colours, clips, eyes, joint, top, head=None, size
     return unit
 
 
-def icons(book, name, unit, what, skins, size=128):
-    """The plain icon, and `<name>-<skin>` for each of these skins."""
+def icons(book, name, unit, what, size=128):
+    """The plain icon, and `<name>-<skin>` for each skin."""
     book.icon("Public", name, unit.picture(), what, size)
-    for skin in skins:
+    for skin in unit.skins:
         book.icon("Public", f"{name}-{skin}", unit.picture(unit.skins[skin]), f"{what}, {skin}", size)

@@ -11,7 +11,7 @@ import os
 from book import Book
 
 FAMILIES = ("style", "frames", "items", "gear", "icons", "skills", "cards", "monsters", "bosses", "pets", "hero",
-            "buildings", "things", "effects", "spells", "scenery", "souls", "soul_scenes", "shop", "seasons",
+            "buildings", "things", "effects", "spells", "scenery", "grounds", "souls", "soul_scenes", "shop", "seasons",
             "chapter_map", "company", "daily", "offers", "tasks", "windows", "battle_windows", "tracks", "tower",
             "farm", "turret")
 

@@ -215,6 +215,8 @@ FUNCTIONS = {
     "home": (house, "home"),
     "pets": (paw, "pets"),
     "events": (flag, "events"),
+    "battle": (lambda: at(0, 0, sword(), flip=True) + at(0, 0, rod("M0 46V-22", "wood", 9, 5) + surface(
+        ellipse(0, -32, 17), "teal", 6), turn=38), "the battle: sword and staff"),
     "chapters": (lambda: at(0, 0, items.book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4))), "chapters"),
     "talents": (items.star_dust, "talents"),
     "settings": (gear_wheel, "settings"),

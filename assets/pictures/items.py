@@ -102,9 +102,17 @@ def chest(ramp="wood", trim="gold", opened=False, shine=False):
     if not opened:
         return box + at(0, 0, lid) + at(0, 2, lock)
     heap = many(surface(ellipse(x, y, 10), "gold", 4) for x, y in ((-22, -6), (22, -6), (-8, -12), (10, -13), (0, -4)))
-    inner = flat(rounded(-42, -28, 84, 30, 8), INK)
-    return halo(0, -14, 46, GLOW, .9) + at(0, -36, lid, .94) + inner + heap + box + at(0, 14, lock) + spark(
-        -20, -36, 9) + spark(24, -30, 7)
+    raised = soft([(-42, -4, 2), (-52, -44, 8), (-30, -60, 16), (30, -60, 16), (52, -44, 8), (42, -4, 2)])
+    lining = flat(soft([(-34, -4), (-41, -40), (-26, -50), (26, -50), (41, -40), (34, -4)], 8), RAMP[ramp][0], width=4)
+    return (surface(raised, trim, 6) + lining + halo(0, -12, 44, GLOW, .9) + heap + box + at(0, 14, lock)
+            + spark(-20, -32, 9) + spark(24, -28, 7))
+
+
+def energy():
+    """A glass of green vigour; the bare bolt is the sign of thunder."""
+    return at(0, 0, surface(rounded(-12, -52, 24, 16, 5), "gold", 5) + surface(rounded(-30, -38, 60, 80, 14), "leaf", 6)
+              + many(surface(rounded(-33, y, 66, 16, 7), "gold", 5) for y in (-42, 32))
+              + flat(soft([(7, -21), (-16, 7), (-2, 7), (-7, 27), (16, -2), (2, -2)], 2), "#fff"), turn=16)
 
 
 def egg(ramp="leaf", spot="cream", k=1.0):
@@ -392,7 +400,7 @@ def upward(colour):
 THINGS = {
     "gold": (coin, "1000 gold"),
     "gem": (gem, "1001 gem"),
-    "energy": (bolt, "1002 energy"),
+    "energy": (energy, "1002 energy"),
     "talent-dust": (star_dust, "1003 talent material"),
     "key-silver": (lambda: key("steel", "sky"), "1004 key of the plain chest"),
     "key-gold": (lambda: key("gold", "rose"), "1005 key of the fine chest"),

@@ -489,8 +489,8 @@ HEADS = {
     "raven": (0, -93, 28), "imp": (0, -89, 30), "rider": (0, -94, 29), "crystal": (0, -88, 27), "twin": (0, -76, 40),
     "slimelet": (0, -74, 33),
 }
-# the skins that rows of MonsterConfig use: only these have icons
-SKIN_ICONS = {
+# the skins that rows of MonsterConfig use: only these are drawn, for each row's bundle holds all skins of its unit
+USED_SKINS = {
     "dark": ("bat", "beetle", "crystal", "gazer", "ghost", "goblin", "golem", "imp", "mimic", "owl", "rat", "raven",
              "skeleton", "totem", "wolf"),
     "fire": ("beetle", "bombling", "crab", "goblin", "golem", "imp", "mushroom", "skeleton", "slime", "wisp", "wolf"),
@@ -504,7 +504,8 @@ def unit(name):
     what, clips, colours, draw, eyes_at, joint, top = KINDS[name]
     sets = [*OWN_CLIPS.get(name, ()), clips, "common", "tricks"]
     return creature(name, what, draw, colours, sets, eyes_at, joint, top, HEADS.get(name),
-                    scale=.0064 if name in SMALL else .0088)
+                    scale=.0064 if name in SMALL else .0088,
+                    elements=[skin for skin, kinds in USED_SKINS.items() if name in kinds])
 
 
 def pictures(book):
@@ -513,5 +514,4 @@ def pictures(book):
     for name in KINDS:
         monster = unit(name)
         book.unit(monster)
-        skins = [skin for skin, kinds in SKIN_ICONS.items() if name in kinds]
-        icons(book, f"monster-{name}", monster, f"monster: {monster.what}", skins)
+        icons(book, f"monster-{name}", monster, f"monster: {monster.what}")

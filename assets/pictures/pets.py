@@ -1,93 +1,135 @@
-"""Pets: friends that fly or hop beside the mage. Big heads, small bodies; ears, tail and face make the kind."""
+"""Pets: friends that fly or hop beside the mage. Each has a build and a pose of its own."""
+import items
 from creatures import creature, smile
-from kit import (INK, RAMP, at, ellipse, eyes, flat, flipped, halo, line, many, pair, rod, rounded, smooth, soft, star,
-                 surface)
+from kit import (INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, line, many, pair, rod, rounded,
+                 smooth, soft, star, surface)
 
-CHEEKS = many(flat(ellipse(x, -50, 6, 4), RAMP["rose"][1], .65) for x in (-25, 25))
+SKULL = smooth([(0, -34), (32, -22), (39, 6), (22, 29), (-22, 29), (-39, 6), (-32, -22)])
 
 
-def cub(a, b, ears, tail, muzzle, extra=None):
-    """The common build of the furry ones."""
-    paw = surface(ellipse(-15, -5, 11, 7), a, 5)
-    head = surface(smooth([(0, -96), (32, -84), (39, -56), (22, -33), (-22, -33), (-39, -56), (-32, -84)]), a, 6)
-    return [("tail", "right", tail),
-            ("body", "body",
-             surface(smooth([(0, -42), (22, -32), (26, -8), (14, -1), (-14, -1), (-26, -8),
-                             (-22, -32)]), a, 6) + flat(ellipse(0, -17, 13, 13), RAMP[b][1])), ("left", "left", paw),
-            ("paw", "body", flipped(paw)), ("ears", "top", pair(ears)),
-            ("head", "top", many(head, muzzle, CHEEKS, extra)), ("eyes", "eyes", eyes(16, -62, 7.5))]
+def cheeks(gap, y):
+    return pair(flat(ellipse(gap, y, 6, 4), RAMP["rose"][1], .65))
 
 
 def nose(b, width=17):
-    return surface(ellipse(0, -47, width, 11), b, 0, .6) + flat(ellipse(0, -53, 4.5, 3.5), INK) + line(
-        "M-7 -46Q-3 -42 0 -47Q3 -42 7 -46", 3.5)
+    return surface(ellipse(0, 15, width, 11), b, 0, .6) + flat(ellipse(0, 9, 4.5, 3.5), INK) + line(
+        "M-7 16Q-3 20 0 15Q3 20 7 16", 3.5)
+
+
+def headed(x, y, head, k=1.0, turn=0, gap=16):
+    """A head that is drawn around its eyes, and these."""
+    return [("head", "top", at(x, y, head, k, turn)), ("eyes", "eyes", at(x, y, eyes(gap, 0, 7.5), k, turn))]
 
 
 def cat(a, b):
-    whiskers = line("M-34 -54L-48 -58M-34 -47L-47 -45M34 -54L48 -58M34 -47L47 -45", 3.5)
-    ear = surface("M-36 -74L-35 -108L-10 -92Z", a, 6) + flat(soft([(-30, -82), (-30, -99), (-17, -91)], 2), RAMP[b][1])
-    return cub(a, b, ear, rod("M20 -8Q50 -8 44 -34Q40 -48 52 -52", a, 10, 5), nose(b),
-               whiskers + line("M-8 -92V-82M0 -94V-80M8 -92V-82", 5, RAMP[a][0]))
+    """Sits and waves; the tip of its tail burns."""
+    ear = surface("M-36 -12L-35 -46L-10 -30Z", a, 6) + flat(soft([(-30, -20), (-30, -37), (-17, -29)], 2), RAMP[b][1])
+    marks = pair(line("M34 8L48 4M34 15L47 17", 3.5)) + line("M-8 -30V-20M0 -32V-18M8 -30V-20", 5, RAMP[a][0])
+    body = surface(smooth([(0, -42), (22, -32), (26, -8), (14, -1), (-14, -1), (-26, -8), (-22, -32)]), a, 6)
+    return [("tail", "right", rod("M20 -8Q52 -6 50 -34", a, 10, 5) + at(52, -46, items.flame("gold", "cream"), .36)),
+            ("body", "body", body + flat(ellipse(0, -17, 13), RAMP[b][1])
+             + pair(surface(ellipse(15, -5, 11, 7), a, 5))),
+            ("left", "left", rod("M-20 -26Q-38 -26 -44 -38", a, 11, 5)),
+            *headed(0, -62, pair(ear) + surface(SKULL, a, 6) + nose(b) + cheeks(25, 12) + marks)]
 
 
 def fox(a, b):
-    ear = surface("M-37 -72L-42 -116L-10 -92Z", a, 6) + flat(soft([(-33, -84), (-36, -104), (-19, -91)], 2), INK)
-    tail = surface(smooth([(18, -6), (46, -2), (62, -30), (54, -62), (38, -44),
-                           (30, -22)]), a, 6) + surface(smooth([(54, -64), (63, -40), (56, -30), (46, -38),
-                                                                (42, -50)]), b, 5)
-    return cub(
-        a, b, ear, tail,
-        surface("M-39 -56Q-20 -54 0 -66Q20 -54 39 -56Q30 -34 0 -33Q-30 -34 -39 -56Z", b, 0, .7)
-        + flat(ellipse(0, -47, 5.5, 4), INK) + line("M-6 -40Q0 -36 6 -40", 3.5))
+    """Crouches to pounce, its great tail in the air."""
+    tail = "M24 -36Q66 -40 62 -78Q58 -104 30 -116Q38 -96 22 -82Q6 -60 24 -36Z"
+    ear = surface("M-36 -8L-42 -56L-8 -28Z", a, 6) + flat(soft([(-32, -22), (-36, -44), (-19, -29)], 2), INK)
+    face = soft([(0, -32, 20), (32, -22, 14), (48, 10, 2), (0, 36, 8), (-48, 10, 2), (-32, -22, 14)])
+    mask = inside(face, flat("M-50 8Q-18 2 0 24Q18 2 50 8V40H-50Z",
+                             RAMP[b][1])) + line(face, 6) + flat(ellipse(0, 27, 6, 5), INK)
+    return [("tail", "right", surface(tail, a, 6) + inside(tail, flat("M10 -92L36 -84L42 -94L50 -78L70 -84V-120H10Z",
+                                                                      RAMP["gold"][2])) + line(tail, 6)),
+            ("body", "body", rod("M34 -28L42 -14L38 -4M18 -24L22 -4", "wood", 8, 4.5)
+             + surface(smooth([(-30, -30), (20, -50), (42, -34), (24, -16), (-20, -6)]), a, 6)),
+            ("left", "left", rod("M-18 -8L-50 -4M-4 -10L-22 -2", "wood", 8, 4.5)),
+            *headed(-22, -44, pair(ear) + surface(face, a, 6) + mask, .82, -8)]
 
 
 def bear(a, b):
-    ear = surface(ellipse(-28, -88, 13), a, 6) + flat(ellipse(-28, -87, 6), RAMP[b][1])
-    return cub(a, b, ear, surface(ellipse(24, -14, 8), a, 5), nose(b, 19), rod("M-26 -34Q0 -24 26 -34", "sky", 8, 4.5))
+    """Round as a snowball, with its soles to the front and a real one in its arms."""
+    sole = surface(ellipse(-32, -13, 15, 14), a, 5) + dots(((-32, -10, 6), (-39, -19, 2.5), (-31, -21, 2.5)),
+                                                           RAMP[b][1])
+    ear = surface(ellipse(-29, -26, 13), a, 6) + flat(ellipse(-29, -25, 6), RAMP[b][1])
+    arm = rod("M-38 -54Q-40 -36 -20 -34", a, 13, 5)
+    return [("body", "body", surface(ellipse(0, -38, 47, 37), a, 6) + surface(ellipse(0, -30, 19), "ice", 5)
+             + pair(sole)
+             + rod("M-28 -62Q0 -48 28 -62", b, 8, 4.5)), ("left", "left", arm), ("right", "right", flipped(arm)),
+            *headed(0, -84, pair(ear) + surface(SKULL, a, 6) + nose(b, 19) + cheeks(26, 12), .78)]
 
 
 def bunny(a, b):
-    ear = surface(smooth([(-14, -86), (-28, -92), (-36, -122), (-26, -140),
-                          (-13, -124)]), a, 6) + flat(ellipse(-24, -114, 5, 15), RAMP[b][2])
-    return cub(
-        a, b, ear, surface(ellipse(25, -12, 10), a, 5),
-        flat(soft([(-5, -54), (5, -54), (0, -48)], 2), RAMP["rose"][0]) + line("M-6 -43Q-3 -40 0 -45Q3 -40 6 -43", 3.5)
-        + flat(rounded(-4, -42, 8, 7, 2), "#fff", width=3))
+    """In mid-leap, with its ears streaming behind."""
+    ears = many(at(x, -24, surface(ellipse(0, -30, 12, 32), a, 6) + flat(ellipse(0, -30, 5, 20), RAMP[b][2]), 1, turn)
+                for x, turn in ((14, 58), (-8, 22)))
+    muzzle = (flat(soft([(-5, 8), (5, 8), (0, 14)], 2), RAMP["rose"][0]) + line("M-6 19Q-3 22 0 17Q3 22 6 19", 3.5)
+              + flat(rounded(-4, 20, 8, 7, 2), "#fff", width=3))
+    return [("tail", "right", at(46, -46, items.sun(), .36) + at(42, -12, surface(ellipse(0, 0, 19, 8), a, 5), 1, 35)),
+            ("body", "body", at(10, -36, surface(ellipse(0, 0, 35, 21), a, 6), 1, 22)
+             + line("M14 -24Q14 -42 32 -38", 3.5, RAMP[a][0])),
+            ("left", "left", rod("M-14 -36L-36 -26M-4 -30L-20 -16", a, 8, 4.5)),
+            *headed(-20, -68, ears + surface(SKULL, a, 6) + muzzle + cheeks(25, 12), .8, -10)]
 
 
 def squirrel(a, b):
-    ear = surface("M-32 -78Q-44 -104 -28 -108Q-16 -104 -14 -92Z", a, 6)
-    mark = flat(soft([(4, -14), (-9, 3), (-1, 3), (-4, 14), (9, -3), (1, -3)], 1.5), RAMP["gold"][1], width=3)
-    tail = surface(smooth([(16, -4), (44, -6), (62, -36), (58, -74), (36, -86), (28, -68), (42, -54),
-                           (34, -34)]), a, 6) + at(50, -46, mark, 1.1)
-    return cub(a, b, ear, tail, nose(b, 15), at(0, -82, mark))
+    """Holds an acorn; its curled tail crackles."""
+    tail = surface("M6 -4Q52 -2 50 -46Q48 -66 62 -70Q72 -104 40 -108Q8 -106 14 -66Q18 -44 6 -34Z", "clay", 6) + at(
+        34, -68, items.bolt(), .46)
+    ear = surface("M-32 -14Q-44 -36 -34 -56Q-16 -44 -12 -30Z", a, 6)
+    pouches = pair(surface(ellipse(22, 16, 19, 14), b, 4.5)) + flat(rounded(-5, 16, 10, 12, 2), "#fff", width=3)
+    acorn = surface(ellipse(-40, -24, 11, 13), "clay", 4.5) + surface("M-54 -28Q-40 -46 -26 -28Z", "moss", 4.5)
+    return [("tail", "right", tail),
+            ("body", "body", surface(smooth([(-16, -54), (6, -40), (16, -12), (-6, -2), (-30, -10), (-32, -36)]), a, 6)
+             + flat(ellipse(-16, -22, 9, 14), RAMP[b][1]) + surface(ellipse(-12, -4, 19, 6), a, 4.5)),
+            ("left", "left", acorn + rod("M-10 -34L-30 -22", a, 8, 4)),
+            *headed(-18, -70, pair(ear) + surface(SKULL, a, 6) + pouches + flat(ellipse(0, 11, 5, 4), INK), .76)]
 
 
 def pony(a, b):
-    ear = surface("M-30 -80L-34 -106L-14 -94Z", a, 6)
-    mane = surface("M-12 -98Q-44 -96 -46 -60Q-48 -40 -34 -32Q-36 -60 -16 -82Q0 -74 12 -84Q6 -98 -12 -98Z", b, 5)
-    horn = surface(soft([(-8, -90), (0, -128),
-                         (8, -90)], 3), "gold", 5) + line("M-5 -100L5 -96M-3 -110L4 -107", 3.5, RAMP["gold"][0])
-    return cub(
-        a, "cream", ear, surface(smooth([(18, -22), (44, -34), (52, -10), (40, 0), (34, -12)]), b, 5),
-        surface(ellipse(0, -45, 19, 11), "cream", 0, .6) + flat(ellipse(-6, -46, 2.5, 3.5), INK)
-        + flat(ellipse(6, -46, 2.5, 3.5), INK), mane + horn)
+    """Prances on four legs."""
+    def leg(path, x, y):
+        return rod(path, a, 9, 4.5) + surface(rounded(x - 7, y - 5, 14, 9, 3), "gold", 3.5)
+
+    mane = surface("M-6 -36Q44 -42 48 0Q58 30 40 52Q30 20 20 -6Z", b, 6)
+    horn = surface(soft([(-10, -28), (-4, -70), (8, -28)], 3), "gold", 5) + line("M-7 -40L4 -36M-6 -51L1 -48", 3.5,
+                                                                                 RAMP["gold"][0])
+    muzzle = surface(ellipse(-8, 24, 26, 17), "skin", 5) + dots(((-18, 22, 3), (-2, 23, 3)), INK)
+    return [("tail", "right", surface("M34 -46Q62 -66 62 -34Q56 -22 64 -10Q40 -12 42 -36Z", b, 5)),
+            ("left", "left", leg("M-16 -36L-38 -34L-40 -22", -40, -20)),
+            ("body", "body", leg("M32 -30V-6", 32, -4) + leg("M17 -30V-6", 17, -4) + leg("M-10 -30V-6", -10, -4)
+             + surface(ellipse(9, -40, 33, 19), a, 6) + flat(star(5, 8, 4, 24, -41, 1), RAMP[b][1])),
+            *headed(-20, -80, mane + pair(surface("M-30 -16L-34 -44L-14 -30Z", a, 6))
+                    + surface(ellipse(0, 0, 33, 32), a, 6) + muzzle + horn, .74, gap=15)]
 
 
 def dragonling(a, b):
-    wing = surface("M16 -34Q38 -72 62 -62Q54 -50 58 -36Q44 -36 40 -22Q28 -26 18 -18Z", b, 5)
-    horn = surface("M-28 -84Q-44 -96 -38 -112Q-26 -106 -12 -94Z", "cream", 5)
-    return cub(a, b, horn, wing,
-               flat(ellipse(-5, -52, 2.5, 3.5), INK) + flat(ellipse(5, -52, 2.5, 3.5), INK) + smile(-45, 9, 4),
-               surface(soft([(0, -112), (8, -92), (-8, -92)], 3), b, 4.5))
+    """Flies, with the shell of its egg still on."""
+    wing = surface("M-14 -52Q-36 -96 -66 -84Q-56 -72 -60 -56Q-46 -58 -42 -42Q-28 -48 -18 -36Z", b, 5)
+    horn = surface("M-26 -22Q-42 -34 -36 -52Q-24 -44 -10 -32Z", "cream", 5)
+    shell = surface("M-28 -34L-17 -24L-8 -34L2 -24L12 -34L20 -25L28 -34Q30 -4 0 -4Q-30 -4 -28 -34Z", "cream", 5) + dots(
+        ((-12, -15, 4), (11, -13, 3)), RAMP[a][1])
+    snout = surface(ellipse(0, 19, 24, 14), a, 4.5) + dots(((-7, 14, 2.5), (7, 14, 2.5)), INK) + smile(21, 10, 3.5)
+    return [("left", "left", wing), ("right", "right", flipped(wing)),
+            ("body", "body", rod("M20 -16Q44 -8 46 -24", a, 7, 4) + at(48, -29, surface(star(3, 12, 7, r=1), b, 4))
+             + surface(ellipse(0, -40, 22, 22), a, 6) + shell),
+            *headed(0, -80, pair(horn) + surface(soft([(0, -50), (9, -30), (-9, -30)], 3), b, 4.5)
+                    + surface(ellipse(0, -2, 35, 30), a, 6) + snout, .8)]
 
 
 def shooter(a, b):
-    ear = surface(ellipse(-31, -82, 9), a, 5.5)
-    bolt = flat(soft([(3, -24), (-6, -11), (0, -11), (-3, -1), (6, -14), (0, -14)], 1), RAMP["gold"][1])
-    barrel = surface(rounded(-12, -40, 24, 52, 9), "stone", 5) + surface(rounded(-16, -46, 32, 13, 5), "gold", 5) + bolt
-    scarf = surface("M-35 -78Q-24 -102 0 -101Q24 -102 35 -78Q0 -88 -35 -78Z", "teal", 5)
-    return cub(a, b, ear, at(42, -24, barrel, 1, 22), nose(b, 21), scarf + line("M-24 -47L-42 -50M24 -47L42 -50", 3))
+    """A long otter behind its cannon."""
+    barrel = surface(rounded(-13, -36, 26, 52, 11), "stone", 5) + surface(rounded(-17, -42, 34, 12, 5), "gold", 5) + at(
+        0, -12, items.bolt(), .26)
+    wheel = surface(ellipse(28, -14, 14), "clay", 5) + line("M28 -26V-2M16 -14H40", 3)
+    cap = surface("M-35 -16Q-24 -40 0 -39Q24 -40 35 -16Q0 -26 -35 -16Z", "teal", 5)
+    return [("left", "left", surface("M-30 -24Q-50 -12 -64 -24Q-60 2 -26 -2Z", a, 5)),
+            ("body", "body", surface(rounded(-40, -78, 40, 76, 19), a, 6) + flat(ellipse(-19, -32, 10, 22), RAMP[b][1])
+             + pair(surface(ellipse(0, -4, 9, 5), a, 4)) + surface(ellipse(-28, -4, 10, 5), a, 4)),
+            ("cannon", "right", at(30, -32, barrel, 1, 24) + wheel + rod("M-8 -50L12 -40", a, 8, 4)),
+            *headed(-20, -88, pair(surface(ellipse(-35, -12, 9), a, 5.5)) + surface(SKULL, a, 6) + nose(b, 21) + cap
+                    + pair(line("M24 15L46 11M24 20L44 23", 3)), .74)]
 
 
 def penguin(a, b):
@@ -125,16 +167,16 @@ def fairy(a, b):
 
 # name: what it is, element, ramps, how it is drawn, height of the eyes, joint of the limbs, where the head turns
 KINDS = {
-    "cat": ("ember cat", "fire", ("fire", "cream"), cat, -62, (16, -8), -38),
-    "dragonling": ("dragonling", "fire", ("rose", "gold"), dragonling, -62, (16, -30), -38),
-    "fox": ("flame fox", "fire", ("clay", "white"), fox, -62, (16, -8), -38),
-    "bear": ("snow bear", "ice", ("white", "sky"), bear, -62, (16, -8), -38),
+    "cat": ("ember cat", "fire", ("fire", "cream"), cat, -62, (18, -18), -38),
+    "dragonling": ("dragonling", "fire", ("rose", "gold"), dragonling, -80, (16, -46), -58),
+    "fox": ("flame fox", "fire", ("clay", "white"), fox, -44, (20, -28), -24),
+    "bear": ("snow bear", "ice", ("white", "sky"), bear, -84, (38, -54), -62),
     "penguin": ("penguin", "ice", ("sky", "rose"), penguin, -66, (30, -48), -60),
-    "squirrel": ("thunder squirrel", "thunder", ("wood", "cream"), squirrel, -62, (16, -8), -38),
+    "squirrel": ("thunder squirrel", "thunder", ("wood", "cream"), squirrel, -70, (10, -20), -50),
     "chick": ("storm chick", "thunder", ("gold", "fire"), chick, -60, (34, -40), -80),
-    "shooter": ("cannon otter", "thunder", ("wood", "cream"), shooter, -62, (16, -8), -38),
-    "bunny": ("dawn bunny", "light", ("cream", "rose"), bunny, -62, (16, -8), -38),
-    "pony": ("little unicorn", "light", ("white", "violet"), pony, -62, (16, -14), -38),
+    "shooter": ("cannon otter", "thunder", ("wood", "cream"), shooter, -88, (28, -14), -68),
+    "bunny": ("dawn bunny", "light", ("cream", "rose"), bunny, -68, (18, -34), -46),
+    "pony": ("little unicorn", "light", ("white", "violet"), pony, -80, (24, -40), -56),
     "fairy": ("star fairy", "light", ("gold", "ice"), fairy, -48, (16, -44), -60),
 }
 

@@ -1,4 +1,4 @@
-"""Landscapes at dusk: the grounds of battles, of the town, of login and loading; and the logo.
+"""Landscapes at dusk: behind windows, the town, login and loading; and the logo.
 
 A place is a row of layers from the sky to the near ground. Far things are plain shapes without an outline, so that
 whatever stands before them keeps the eye."""
@@ -7,35 +7,35 @@ import math
 import gear
 import hero
 from book import UNITS
-from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, flat, halo, inside, land, line, many, number, rounded,
-                 scatter, shaded, soft, spark, surface, trace)
+from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, fit, flat, halo, land, line, many, rounded, scatter,
+                 shaded, soft, spark, surface, trace)
 
 WIDTH, HEIGHT = 900, 1700
 
 
 class Place:
-    def __init__(self, what, sky, hills, things, light="moon", ramp="teal"):
-        self.what, self.sky, self.hills, self.things, self.light, self.ramp = what, sky, hills, things, light, ramp
+    def __init__(self, what, sky, hills, things, ramp="teal"):
+        self.what, self.sky, self.hills, self.things, self.ramp = what, sky, hills, things, ramp
 
 
-# sky from top to horizon, then the hills from far to near, what grows there, what shines above
+# sky from top to horizon, then the hills from far to near, what grows there, the colour of what glows
 PLACES = {
     "meadow": Place("meadow", ("#221C44", "#5A4499", "#C2648C"), ("#5A4499", "#43377F", "#33296A", "#2A2156"),
-                    ("pine", "bush", "lantern"), "moon", "teal"),
+                    ("pine", "bush", "lantern"), "teal"),
     "forest": Place("forest", ("#12263A", "#27595F", "#7FA86E"), ("#2C6660", "#235554", "#1C4447", "#17383D"),
-                    ("pine", "pine", "mushroom"), "moon", "leaf"),
+                    ("pine", "pine", "mushroom"), "leaf"),
     "desert": Place("desert", ("#2B1A4A", "#9C4B6B", "#F0A15E"), ("#B5655F", "#8C4862", "#6B3859", "#4E2A50"),
-                    ("cactus", "rock", "ruin"), "sun", "gold"),
+                    ("cactus", "rock", "ruin"), "gold"),
     "ice": Place("fields of ice", ("#14204A", "#3D6BB0", "#A9DBF2"), ("#6FA5D8", "#4678B8", "#33589B", "#284881"),
-                 ("pine", "crystal", "rock"), "aurora", "ice"),
+                 ("pine", "crystal", "rock"), "ice"),
     "swamp": Place("marsh", ("#16202E", "#3B4F5C", "#8FA06A"), ("#4A6158", "#3A514E", "#2D4246", "#25373C"),
-                   ("dead", "mushroom", "lantern"), "moon", "leaf"),
+                   ("dead", "mushroom", "lantern"), "leaf"),
     "cave": Place("crystal cave", ("#150F2C", "#33235F", "#7A4BB5"), ("#543A94", "#3C2974", "#30225F", "#281C50"),
-                  ("crystal", "rock", "mushroom"), "none", "violet"),
+                  ("crystal", "rock", "mushroom"), "violet"),
     "volcano": Place("volcano", ("#1D1024", "#5C2138", "#E2673E"), ("#6E2B3C", "#54233A", "#401C34", "#33182C"),
-                     ("rock", "dead", "crystal"), "volcano", "fire"),
+                     ("rock", "dead", "crystal"), "fire"),
     "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),
-                 ("#9A8BDA", "#7468C0", "#574EA4", "#453E8C"), ("ruin", "bush", "lantern"), "castle", "violet"),
+                 ("#9A8BDA", "#7468C0", "#574EA4", "#453E8C"), ("ruin", "bush", "lantern"), "violet"),
 }
 
 
@@ -60,54 +60,6 @@ def moon(x, y, r=88, colour="#FFF1C9"):
 def cloud(x, y, k, colour, opacity=.35):
     puffs = "M-110 30Q-130 0 -90 -6Q-84 -44 -44 -36Q-22 -72 22 -52Q48 -66 66 -34Q110 -38 112 0Q132 26 100 30Z"
     return at(x, y, flat(puffs, colour, opacity), k)
-
-
-def curtain(w, y, height, colour, phase):
-    """A waving northern light made of soft upright strips."""
-    strips = Art()
-    for x in range(0, w, 9):
-        top = y + 60 * math.sin(x / 150 + phase) + 22 * math.sin(x / 47 + phase)
-        tall = height * (1 + .35 * math.sin(x / 61 + phase * 2))
-        strips += shaded(rounded(x, top, 9.3, tall, 0), (0, colour, 0), (.75, colour, .42), (1, colour, 0))
-    return strips
-
-
-def shine(kind, w, place):
-    far = place.hills[0]
-    if kind == "moon":
-        return stars(70, w, 700) + moon(w * .76, 190, 74) + cloud(w * .2, 330, .8, place.hills[0], .5) + cloud(
-            w * .92, 420, .7, far, .45)
-    if kind == "sun":
-        return stars(26, w, 300) + halo(w * .5, 1090, 420, "#FFE0A0", .7) + flat(ellipse(
-            w * .5, 1090, 130), "#FFE9B8", .95) + cloud(w * .16, 240, .9, far, .4) + cloud(w * .86, 160, .7, far, .4)
-    if kind == "aurora":
-        return stars(90, w, 800) + many(
-            curtain(w, *band)
-            for band in ((250, 210, "#7DF5D2", 0), (150, 170, "#9EC5FF", 2), (400, 150, "#C7A2FF", 4)))
-    if kind == "volcano":
-        cone = "M250 1240Q400 980 420 860H500Q520 980 690 1240Z"
-        lava = "M422 862Q440 900 432 950Q448 930 456 980Q470 920 480 946Q486 890 498 862Z"
-        smoke = many(
-            flat(ellipse(460 + dx, 560 + i * 62, 92 - i * 12, 62 - i * 7), colour)
-            for i, (dx, colour) in enumerate(((10, "#381829"), (44, "#3E1A2B"), (0, "#461D2E"), (28, "#502031"),
-                                              (2, "#5C2434"))))
-        return stars(24, w, 500) + halo(460, 850, 330, "#FF8A4A", .7) + smoke + flat(cone, place.hills[0]) + flat(
-            lava, RAMP["fire"][1])
-    if kind == "castle":
-        towers = many(
-            flat(rounded(x, y, t, 330, 5), "#C9BCF0")
-            + flat(soft([(x - 12, y + 4), (x + t / 2, y - t * 1.4), (x + t + 12, y + 4)], 4), "#8E6AD8")
-            for x, y, t in ((330, 900, 50), (410, 820, 80), (520, 890, 56)))
-        windows = many(
-            flat(rounded(x, y, 12, 20, 6), GLOW) for x, y in ((348, 940), (444, 870), (444, 940), (542, 930)))
-        return stars(40, w, 420) + moon(w * .8, 170, 56) + halo(
-            450, 950, 300, "#FFE0F0", .5) + towers + windows + cloud(450, 1090, 2.6, "#E9DDFB", .95) + cloud(
-                150, 320, 1, "#D8CBF5", .4) + cloud(760, 480, .9, "#D8CBF5", .35)
-    spikes = many(
-        flat(soft([(x - t, -10), (x + t, -10), (x, length)], 5), place.hills[1 + i % 2])
-        for i, (x, t, length) in enumerate(((60, 70, 260), (190, 50, 150), (330, 64, 210), (470, 40, 120),
-                                            (600, 58, 180), (730, 70, 280), (860, 60, 190))))
-    return many(halo(x, y, 110, "#B58CFF", .4) for x, y in ((190, 420), (700, 560))) + spikes + stars(30, w, 900)
 
 
 # Things that grow on a hill: drawn from their foot, in the hill's colour with a lighter edge
@@ -192,53 +144,6 @@ def hills(place, w, heights, seed=0):
     return art
 
 
-def squeezed(art, x, y, k):
-    """Seen lying on the ground."""
-    return Art(f'<g transform="translate({number(x)} {number(y)}) scale(1 {k})">{art.svg}</g>',
-               tuple((x + dx, y + dy * k, r) for dx, dy, r in art.dots))
-
-
-# The board within the walls of objects/map.xml, at 100 a world unit from the middle of the view, y down
-BATTLE_WIDTH = 920  # fills a screen of 9 : 16
-CELL, WALL, TOP, FLOOR = 110, 330, -562, 510
-COLUMNS, ROWS = 6, 8
-
-
-def board(place):
-    """Part of the ground's picture, so that a battle's frame draws its pixels once."""
-    rim, bottom, light = 16, TOP + ROWS * CELL, place.sky[2]
-    plate = rounded(-WALL - rim, TOP - rim, 2 * (WALL + rim), ROWS * CELL + 2 * rim, 32)
-    art = flat(plate, NIGHT[0], .66) + line(plate, 3, light, .3)
-    for row in range(ROWS):
-        for column in range(COLUMNS):
-            cell = rounded(-WALL + column * CELL + 3, TOP + row * CELL + 3, CELL - 6, CELL - 6, 16)
-            art += flat(cell, place.hills[0], .36 if (row + column) % 2 else .24)
-            if row == ROWS - 1:  # from here monsters strike
-                art += shaded(cell, (0, RAMP["rose"][1], 0), (1, RAMP["rose"][1], .2))
-    # Balls land on a streak of light.
-    floor = rounded(-WALL - 50, FLOOR + 13, 2 * (WALL + 50), 4, 2)
-    return art + squeezed(halo(0, 0, WALL + 90, light, .3), 0, FLOOR + 15, .07) + shaded(
-        floor, (0, light, 0), (.15, light, .4), (.85, light, .4), (1, light, 0), across=True)
-
-
-def battleground(place):
-    w = BATTLE_WIDTH
-    lights = at(w, 0, shine(place.light, w, place), flip=True)  # the moon keeps clear of the combo counter
-    rows = sky(w, HEIGHT, place.sky) + lights
-    clearing = halo(0, 0, 340, place.hills[0], .9)
-    dimmed = shaded(rounded(0, 1000, w, 500, 0), (0, NIGHT[0], 0), (.4, NIGHT[0], .35), (1, NIGHT[0], 0))
-    ground = rows + hills(place, w, (1170, 1240, 1310, 1400)) + dimmed + squeezed(clearing, w / 2, 1500, .3)
-    return at(-w / 2, -HEIGHT / 2, ground) + board(place)
-
-
-def vista(place):
-    """A wide little picture of a place, for its chapter."""
-    frame = rounded(0, 0, 620, 300, 28)
-    scene = at(-40, -630, sky(WIDTH, HEIGHT, place.sky, .66) + shine(place.light, WIDTH, place), .78)
-    near = at(0, -700, hills(place, 860, (1170, 1240, 1310, 1400), 2), .72)
-    return inside(frame, scene + near) + line(frame, 6)
-
-
 def town_ground(w=1500):
     """The town's hills with the road between the houses; as wide as the town scrolls."""
     green = many(
@@ -273,7 +178,8 @@ def dusk_sky(w):
 
 def town_cloud():
     puffs = "M-92 30Q-132 26 -118 0Q-108 -12 -90 -8Q-84 -44 -44 -36Q-22 -72 22 -52Q48 -66 66 -34Q108 -40 114 0Q122 28 92 30Z"
-    return flat(puffs, "#8E7AD0", .75) + flat("M-84 -10Q-78 -42 -44 -34Q-22 -70 20 -52Q-10 -46 -18 -24Q-54 -32 -84 -10Z",
+    return flat(puffs, "#8E7AD0",
+                .75) + flat("M-84 -10Q-78 -42 -44 -34Q-22 -70 20 -52Q-10 -46 -18 -24Q-54 -32 -84 -10Z",
                                               "#D3BBFF", .5)
 
 
@@ -324,6 +230,11 @@ def logo():
             + spark(-200, 120, 17) + spark(226, 130, 22) + spark(-110, -120, 14))
 
 
+def window_icon():
+    return (surface(rounded(-60, -60, 120, 120, 28), "night", 6) + at(-4, -6, fit(gear.icon_of("hat", "storm"), 98))
+            + surface(ellipse(32, 32, 20), "gold", 6) + spark(26, 26, 8))
+
+
 def login_back():
     place = PLACES["meadow"]
     tower = (surface(soft([
@@ -354,9 +265,10 @@ def _friends():
 
 def loading_back():
     place = Place("", ("#1B1640", "#3F3180", "#8E5AA8"), ("#3F3484", "#2F276A", "#221C4C", "#151030"),
-                  ("pine", "mushroom", "lantern"), "moon", "rose")
-    return sky(WIDTH, HEIGHT, place.sky) + shine("moon", WIDTH, place) + hills(place, WIDTH,
-                                                                               (1020, 1130, 1250, 1400), 3)
+                  ("pine", "mushroom", "lantern"), "rose")
+    night = stars(70, WIDTH, 700) + moon(684, 190, 74) + cloud(180, 330, .8, place.hills[0], .5) + cloud(
+        828, 420, .7, place.hills[0], .45)
+    return sky(WIDTH, HEIGHT, place.sky) + night + hills(place, WIDTH, (1020, 1130, 1250, 1400), 3)
 
 
 def cell_marks():
@@ -370,14 +282,6 @@ def cell_marks():
 
 
 def pictures(book):
-    for name, place in PLACES.items():
-        book.add(UNITS, f"map-{name}", battleground(place), f"battle ground with its board: {place.what}",
-                 (BATTLE_WIDTH, HEIGHT))
-        book.add("Main",
-                 f"vista-{name}",
-                 at(-310, -150, vista(place)),
-                 f"chapter's picture: {place.what}", (626, 306),
-                 scale=.8)
     for name, (art, what, size) in cell_marks().items():
         book.add(UNITS, name, art, what, (size, size))
     book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
@@ -390,6 +294,7 @@ def pictures(book):
              "picture behind the login", (WIDTH, HEIGHT),
              scale=.8)
     book.add("Login", "login-moon", moon(0, 0, 70), "moon beside the logo", scale=.8)
+    book.add(UNITS, "window-icon", window_icon(), "the icon of the game's window", (128, 128))
     book.add("Login", "logo", logo(), "the game's logo")
     book.add("Login",
              "loading-back",

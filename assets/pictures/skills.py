@@ -1,9 +1,9 @@
 """Icons of battle skills and talents: a tile in the element's colour with what the skill does.
 
-Most skills are a deed in an element ("split" in "fire"); a deed is drawn once and coloured by its element."""
+Some skills are a deed in an element ("rain" in "fire"); a deed is drawn once and bears its element's sign."""
 import icons
 import items
-from kit import (INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, line, many, rod, rounded, soft, spark, star,
+from kit import (INK, RAMP, Art, at, ellipse, eyes, fit, flat, line, many, rod, rounded, soft, spark, star,
                  surface)
 
 # element: ground of the tile, ramp of the deed's main thing
@@ -28,6 +28,15 @@ def arrow(x, y, turn, ramp, k=1.0):
               turn)
 
 
+def foe(x=0, y=0, k=1.0, ramp="violet"):
+    """A monster, as simple as it gets."""
+    return at(x, y, surface(rounded(-34, -34, 68, 68, 18), ramp, 6 / k**.5) + eyes(13, -4, 8, True), k)
+
+
+def element_ball(kind):
+    return orb(0, 0, 34, GROUNDS[kind][1]) + (at(0, 0, items.element(kind), .45) if kind != "plain" else None)
+
+
 def extra_ball(kind, ramp):
     return trail("M-40 40L-14 14", ramp) + trail("M-14 42L2 24", ramp, 6) + trail("M-42 14L-24 -2", ramp, 6) + orb(
         8, -8, 30, ramp) + at(8, -8,
@@ -35,18 +44,20 @@ def extra_ball(kind, ramp):
 
 
 def volley(kind, ramp):
-    return many(trail(f"M{x} 44V{y + 16}", ramp, 7) + orb(x, y, 16, ramp) for x, y in ((-30, 2), (30, 2), (0, -24)))
+    return many(trail(f"M{x} 44V{y + 16}", ramp, 7) + orb(x, y, 16, ramp) for x, y in ((-32, 6), (32, 6))) + trail(
+        "M0 44V-10", ramp, 7) + at(0, -24, element_ball(kind), .72)
 
 
 def blast(kind, ramp):
-    return surface(star(9, 48, 27, r=4), ramp, 6) + flat(star(9, 27, 15, r=3, turn=-70), "#FFF8E6") + many(
+    return surface(star(9, 50, 32, r=4), ramp, 6) + flat(star(9, 34, 24, r=3), "#FFF8E6") + at(
+        0, 0, items.element(kind), .45) + many(
         flat(ellipse(x, y, 5), RAMP[ramp][2], width=4) for x, y in ((-42, -36), (44, -30), (36, 42)))
 
 
 def chain(kind, ramp):
-    path = "M-36 28L-10 -22L10 20L36 -26"
-    return line(path, 17) + line(path, 8, RAMP[ramp][2]) + many(
-        orb(x, y, 13, ramp) for x, y in ((-36, 28), (-10, -22), (10, 20), (36, -26)))
+    return trail("M0 -26L-22 -8L-10 0L-30 20M0 -26L22 -8L10 0L30 20", ramp, 7) + at(0, -28, element_ball(kind),
+                                                                                    .62) + many(
+        foe(x, 30, .5, "rose") for x in (-30, 30))
 
 
 def bounce(kind, ramp):
@@ -55,8 +66,10 @@ def bounce(kind, ramp):
 
 
 def split(kind, ramp):
-    return rod("M0 42V6", ramp, 8, 5) + arrow(-22, -12, -38, ramp, 1.1) + arrow(22, -12, 38, ramp, 1.1) + orb(
-        0, 14, 13, ramp)
+    """Into two; light into three."""
+    ends = ((-34, -14), (34, -14), (0, -34)) if kind == "light" else ((-28, -26), (28, -26))
+    return many(trail(f"M0 26L{x} {y}", ramp, 6) + orb(x, y, 15, ramp) for x, y in ends) + at(0, 26, element_ball(kind),
+                                                                                              .66)
 
 
 def pierce(kind, ramp):
@@ -67,15 +80,17 @@ def pierce(kind, ramp):
 
 def rain(kind, ramp):
     thing = items.element(kind) if kind != "plain" else orb(0, 0, 40, ramp)
-    return many(
-        trail(f"M{x + 14} {y - 34}L{x + 4} {y - 12}", ramp, 5) + at(x, y, thing, k)
-        for x, y, k in ((-28, 4, .42), (18, -8, .42), (0, 30, .46)))
+    cloud = surface("M-32 -8Q-54 -10 -46 -28Q-40 -38 -28 -34Q-20 -56 4 -48Q18 -48 22 -36Q48 -40 48 -20Q48 -8 32 -8Z",
+                    "stone", 5.5)
+    return many(at(x, y, thing, .5) for x, y in ((-32, 14), (32, 14), (0, 26))) + cloud
 
 
 def nova(kind, ramp):
     return many(
         line(ellipse(0, 0, r), w + 6) + line(ellipse(0, 0, r), w, RAMP[ramp][tone])
-        for r, w, tone in ((44, 7, 1), (29, 7, 2))) + orb(0, 0, 15, ramp)
+        for r, w, tone in ((44, 7, 2), )) + many(
+            at(0, 0, arrow(0, -42, 0, ramp, .6), turn=turn)
+            for turn in range(45, 360, 90)) + at(0, 0, items.element(kind), .58)
 
 
 def mastery(kind, ramp):
@@ -84,16 +99,27 @@ def mastery(kind, ramp):
         items.element(kind) if kind != "plain" else orb(0, 0, 34, ramp), .58)
 
 
+# name: how it is drawn, what it is, the elements in which rows use it
 DEEDS = {
-    "ball": (extra_ball, "one more ball"), "volley": (volley, "more balls"), "blast": (blast, "blast"),
-    "chain": (chain, "chain"), "split": (split, "splits"), "pierce": (pierce, "pierces"), "rain": (rain, "rain"),
-    "nova": (nova, "ring of force"), "mastery": (mastery, "mastery"), "bounce": (bounce, "bounces more")
+    "ball": (extra_ball, "one more ball", "plain fire ice thunder poison dark"),
+    "volley": (volley, "more balls", "plain fire thunder"), "blast": (blast, "blast", "fire ice"),
+    "chain": (chain, "chain", "fire thunder"), "split": (split, "splits", "plain dark light"),
+    "pierce": (pierce, "pierces", "ice light"), "rain": (rain, "rain", "fire thunder light"),
+    "nova": (nova, "ring of force", "fire ice poison light"), "mastery": (mastery, "mastery", "fire ice thunder dark"),
+    "bounce": (bounce, "bounces more", "plain")
 }
 
+# A pale edge around all that is drawn, as on a sticker: it parts the deed from its tile whatever their colours
+EDGE = ('<filter id="edge" filterUnits="userSpaceOnUse" x="-64" y="-64" width="128" height="128">'
+        '<feComponentTransfer in="SourceAlpha"><feFuncA type="discrete" tableValues="0 0 0 1"/></feComponentTransfer>'
+        '<feGaussianBlur stdDeviation="2"/><feColorMatrix values="0 0 0 0 1 0 0 0 0 .95 0 0 0 0 .84 0 0 0 9 -.7"/>'
+        '<feComposite in="SourceGraphic"/></filter>')
 
-def tile(ground, art, size=84):
-    body = rounded(-61, -61, 122, 122, 30)
-    return surface(body, ground, 6) + inside(body, halo(0, 0, 62, ground[2], .75)) + line(body, 6) + fit(art, size)
+
+def tile(ground, art, size=88):
+    body, deed = rounded(-61, -61, 122, 122, 30), fit(art, size)
+    return (surface(body, ground, 6) + flat(rounded(-52, -52, 104, 104, 22), INK, .5)
+            + Art(f'{EDGE}<g filter="url(#edge)">{deed.svg}</g>', deed.dots))
 
 
 def up(art):
@@ -110,7 +136,7 @@ def general():
             ("crit-up", "thunder", up(icons.target("violet")), "stronger critical hits"),
             ("leech", "dark", icons.fang(), "drains life"), ("shield", "ice", items.shield("sky"), "shield"),
             ("thorns", "poison", items.shield("leaf",
-                                              surface(star(6, 21, 10, r=2), "white",
+                                              surface(star(9, 24, 11, r=1), "white",
                                                       4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
             ("speed", "thunder", icons.with_mark(icons.wing("white"), items.bolt()),
              "faster balls"), ("greed", "light", up(items.coin()),
@@ -159,8 +185,9 @@ def talent(art, ramp):
 
 
 def pictures(book):
-    for kind, (ground, ramp) in GROUNDS.items():
-        for deed, (draw, what) in DEEDS.items():
+    for deed, (draw, what, kinds) in DEEDS.items():
+        for kind in kinds.split():
+            ground, ramp = GROUNDS[kind]
             book.add("Public", f"skill-{kind}-{deed}", tile(ground, draw(kind, ramp)), f"skill: {kind}, {what}",
                      (128, 128))
     for name, kind, art, what in general():

@@ -6,7 +6,7 @@
 
 namespace AssetTool {
 
-float LoudnessOf(const StereoSound& sound, bool isMusic) {
+float LoudnessOf(const StereoSound& sound, bool isMusic, float share) {
     constexpr std::size_t window = SampleRate / 20;
     constexpr float edge = 1 - 2 * 3.14159f * 160 / SampleRate; // tones below 160 Hz count less and less
     std::vector<double> moments(sound.Length() / window + 1);
@@ -19,12 +19,12 @@ float LoudnessOf(const StereoSound& sound, bool isMusic) {
         }
     }
     std::sort(moments.begin(), moments.end(), std::greater<>());
-    const std::size_t count = isMusic ? moments.size() / 4 + 1 : 1;
+    const std::size_t count = isMusic ? static_cast<std::size_t>(moments.size() * share / 4) + 1 : 1;
     return static_cast<float>(std::sqrt(std::accumulate(moments.begin(), moments.begin() + count, 0.) / count));
 }
 
-void SetLoudness(StereoSound& sound, float wanted, bool isMusic) {
-    const float loudness = LoudnessOf(sound, isMusic);
+void SetLoudness(StereoSound& sound, float wanted, bool isMusic, float share) {
+    const float loudness = LoudnessOf(sound, isMusic, share);
     if (loudness < 1e-6f) return;
     for (std::vector<float>* side : {&sound.Left, &sound.Right}) {
         for (float& sample : *side) {

@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 
 #include <librsvg/rsvg.h>
+#include <memory>
 
 #include <algorithm>
 #include <cmath>
@@ -106,8 +107,9 @@ const DrawnPicture* PictureBook::Find(const std::string& package, const std::str
     return found == _byAddress.end() ? nullptr : &_pictures[found->second];
 }
 
-/// What is left of an image without its empty borders: four numbers and then the pixels.
-static std::string RenderCut(const std::string& svg, int width, int height) {
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+static Surface RenderWhole(const std::string& svg, int width, int height) {
     GError* error = nullptr;
     RsvgHandle* handle =
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
@@ -116,44 +118,45 @@ static std::string RenderCut(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         throw Engine::Error(reason);
     }
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
-    cairo_t* cairo = cairo_create(surface);
+    Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    cairo_t* cairo = cairo_create(surface.get());
     const RsvgRectangle viewport{0, 0, static_cast<double>(width), static_cast<double>(height)};
     const bool isDrawn = rsvg_handle_render_document(handle, cairo, &viewport, &error);
     cairo_destroy(cairo);
-    cairo_surface_flush(surface);
+    cairo_surface_flush(surface.get());
     const std::string reason = error ? error->message : "";
     g_clear_error(&error);
     g_object_unref(handle);
+    if (!isDrawn) throw Engine::Error(reason.empty() ? "could not be drawn" : reason);
+    return surface;
+}
 
-    std::string cut;
-    if (isDrawn) {
-        const unsigned char* pixels = cairo_image_surface_get_data(surface);
-        const int stride = cairo_image_surface_get_stride(surface);
-        int left = width, top = height, right = 0, bottom = 0;
-        for (int y = 0; y < height; ++y) {
-            for (int x = 0; x < width; ++x) {
-                if (pixels[y * stride + x * 4 + 3] == 0) continue;
-                left = std::min(left, x), right = std::max(right, x + 1);
-                top = std::min(top, y), bottom = y + 1;
-            }
-        }
-        if (right == 0) left = top = 0, right = bottom = 1; // an empty picture keeps one pixel
-        const int place[4] = {left, top, right - left, bottom - top};
-        cut.assign(reinterpret_cast<const char*>(place), sizeof place);
-        cut.reserve(sizeof place + static_cast<std::size_t>(place[2]) * place[3] * 4);
-        for (int y = top; y < bottom; ++y) {
-            for (int x = left; x < right; ++x) {
-                std::uint32_t pixel; // alpha, red, green, blue from the highest byte
-                std::memcpy(&pixel, pixels + y * stride + x * 4, 4);
-                const char bytes[4] = {static_cast<char>(pixel >> 16), static_cast<char>(pixel >> 8),
-                                       static_cast<char>(pixel), static_cast<char>(pixel >> 24)};
-                cut.append(bytes, 4);
-            }
+/// What is left of an image without its empty borders: four numbers and then the pixels.
+static std::string RenderCut(const std::string& svg, int width, int height) {
+    const Surface surface = RenderWhole(svg, width, height);
+    const unsigned char* pixels = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    int left = width, top = height, right = 0, bottom = 0;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            if (pixels[y * stride + x * 4 + 3] == 0) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = y + 1;
         }
     }
-    cairo_surface_destroy(surface);
-    if (!isDrawn) throw Engine::Error(reason.empty() ? "could not be drawn" : reason);
+    if (right == 0) left = top = 0, right = bottom = 1; // an empty picture keeps one pixel
+    const int place[4] = {left, top, right - left, bottom - top};
+    std::string cut(reinterpret_cast<const char*>(place), sizeof place);
+    cut.reserve(sizeof place + static_cast<std::size_t>(place[2]) * place[3] * 4);
+    for (int y = top; y < bottom; ++y) {
+        for (int x = left; x < right; ++x) {
+            std::uint32_t pixel; // alpha, red, green, blue from the highest byte
+            std::memcpy(&pixel, pixels + y * stride + x * 4, 4);
+            const char bytes[4] = {static_cast<char>(pixel >> 16), static_cast<char>(pixel >> 8),
+                                   static_cast<char>(pixel), static_cast<char>(pixel >> 24)};
+            cut.append(bytes, 4);
+        }
+    }
     return cut;
 }
 
@@ -176,6 +179,13 @@ RenderedPicture PictureBook::Render(const DrawnPicture& picture, const Cache& ca
     result.PixelWidth = place[2], result.PixelHeight = place[3];
     result.Pixels = cut.substr(sizeof place);
     return result;
+}
+
+void PictureBook::SavePng(const DrawnPicture& picture, const Engine::Path& file) {
+    const Surface surface = RenderWhole(Engine::ReadFile(picture.File).value_or(""), static_cast<int>(picture.Width),
+                                        static_cast<int>(picture.Height));
+    if (cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw Engine::Error("cannot write " + file.string());
 }
 
 } // namespace AssetTool

@@ -30,6 +30,7 @@ public:
     Engine::Path UnitFolder() const { return _drawn / "units"; }
 
     static RenderedPicture Render(const DrawnPicture& picture, const Cache& cache);
+    static void SavePng(const DrawnPicture& picture, const Engine::Path& file);
 
 private:
     Engine::Path _drawn;

@@ -48,13 +48,14 @@ public:
 
     StereoSound Play() {
         const float end = std::min(_score.Beats(), _part.Last * _score.BeatsInBar);
-        for (float start = (_part.First - 1) * _score.BeatsInBar; start < end - 0.001f; start += _part.Beats) {
+        const float begin = (_part.First - 1) * _score.BeatsInBar;
+        for (float start = begin; start < end - 0.001f; start += _part.Beats) {
             for (const Note& note : _part.Notes) {
                 if (start + note.Start < end - 0.001f) Play(note, start + note.Start);
             }
             if (_part.Beats <= 0) break;
         }
-        SetLoudness(_result, 0.1f * _part.Volume, _score.IsLoop);
+        SetLoudness(_result, 0.1f * _part.Volume, _score.IsLoop, std::clamp((end - begin) / _score.Beats(), 0.f, 1.f));
         return std::move(_result);
     }
 

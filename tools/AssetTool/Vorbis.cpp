@@ -15,7 +15,7 @@ namespace {
 class VorbisWriter {
 public:
     explicit VorbisWriter(int channels) {
-        constexpr float quality = 0.4f; // about 128 kbit a second
+        constexpr float quality = 0.2f; // about 96 kbit a second
         vorbis_info_init(&_info);
         if (vorbis_encode_init_vbr(&_info, channels, Engine::AudioClip::SampleRate, quality) != 0)
             throw Engine::Error("the Vorbis encoder does not start");

@@ -185,6 +185,12 @@ static void CopyPlainFiles(const Arguments& arguments) {
     }
 }
 
+/// The window needs its icon before any bundle is loaded.
+static void WriteWindowIcon(const Arguments& arguments, const PictureBook& book) {
+    if (const DrawnPicture* icon = book.Find("window-icon"))
+        PictureBook::SavePng(*icon, arguments.Out.parent_path() / "icon.png");
+}
+
 /// Tells the build what the bundles were made from: every file, and every folder, which changes with its list of files.
 static void WriteDependencies(const Arguments& arguments) {
     if (arguments.Dependencies.empty()) return;
@@ -218,6 +224,7 @@ static void Run(const Arguments& arguments) {
     InParallel(bundles.size(), [&](std::size_t i) { bundles[i].Digest = DigestOf(*bundles[i].Content, assets); });
     WriteBundles(arguments, bundles, assets, cache);
     CopyPlainFiles(arguments);
+    WriteWindowIcon(arguments, book);
     WriteDependencies(arguments);
 }
 

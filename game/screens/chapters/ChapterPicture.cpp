@@ -16,5 +16,7 @@ std::string PictureOf(const ChapterConfig& chapter, const std::string& kind) {
 } // namespace
 
 std::string ChapterPicture::Isle(const ChapterConfig& chapter) { return PictureOf(chapter, "isle"); }
+std::string ChapterPicture::LeftLandmark(const ChapterConfig& chapter) { return PictureOf(chapter, "left"); }
+std::string ChapterPicture::RightLandmark(const ChapterConfig& chapter) { return PictureOf(chapter, "right"); }
 
 } // namespace Morvell

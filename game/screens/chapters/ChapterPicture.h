@@ -9,6 +9,8 @@ struct ChapterConfig;
 
 namespace ChapterPicture {
 std::string Isle(const ChapterConfig& chapter); ///< on the map
+std::string LeftLandmark(const ChapterConfig& chapter);
+std::string RightLandmark(const ChapterConfig& chapter);
 } // namespace ChapterPicture
 
 } // namespace Morvell

@@ -21,6 +21,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/LoginRequests.h"
+#include "game/screens/chapters/ChapterPicture.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
@@ -80,6 +81,8 @@ void UIChapterController::OpenPanel_Derive() {
     SetPart(Text_LevelMax, LanguageHelper::GetLanguageFormat(110032, {chapter.LevelNum}));
     SetPart(Text_Title, LanguageHelper::GetLanguage(chapter.Name));
     SetPart(Text_RewardTitle, LanguageHelper::GetLanguage(110033));
+    SetPart(ContentPane()->GetLoader("Loader_Left"), ChapterPicture::LeftLandmark(chapter));
+    SetPart(ContentPane()->GetLoader("Loader_Right"), ChapterPicture::RightLandmark(chapter));
     _power = chapter.Use;
     _power_AD = chapter.ADSweepUse > 0 ? chapter.ADSweepUse : chapter.Use;
     InitRewardList();
