@@ -26,6 +26,7 @@ protected:
         UIServices::Instance().CloseAllWindow();
         OpenChapter(*Player, 3);
         PlayerCoustomData& own = Morvell::Player().CoustomData;
+        RaiseOffers(*Player);
         own.OpenFuns = {1, 2, 3, 4, 5, 6};
         own.SaveToServer();
         Give({{Gold, 1, -1}});
@@ -330,6 +331,8 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
             } else if (Player->Find("Panel_FunctionOpen") || Player->Find("Panel_Receive")) {
                 Player->TapAt({375, 1200});
             }
+            for (const std::string popUp : {"Panel_CarnivalPop", "Panel_PopGift"})
+                if (Player->Find(popUp)) TapAndLeave(popUp, "Btn_Close");
             Player->Advance(0.4f);
         }
         ASSERT_TRUE(GuideServices::IsGuideComplete(guide)) << Player->Describe();

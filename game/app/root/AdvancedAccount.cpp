@@ -101,12 +101,6 @@ void LearnTalents(Hand& hand) {
         AskServer(hand, "a talent", [&](auto done) { ServerHelper::talentLevelUp(id, done); });
 }
 
-/// One of each kind runs, so that no other pops up.
-void RaiseOffers(Hand& hand) {
-    for (const PopGiftBaseConfig* row : ConfigService::GetAll<PopGiftBaseConfig>())
-        AskServer(hand, "an offer", [&](auto done) { ServerHelper::triggerTimeGift(row->PopGiftType, done); });
-}
-
 /// The two free plots, and turnips on the first.
 void StartFarm(Hand& hand) {
     constexpr int plant = ServerHelper::FarmPlant_SendData::Plant, turnip = 2076, fourHours = 14400;
@@ -175,6 +169,11 @@ void LogInAdvanced(Hand& hand) {
     UIServices::Instance().CloseWindow(UiEnum::Panel_GradeUp);
     hand.UntilShown("Panel_Home");
     hand.UntilGone("Panel_GradeUp");
+}
+
+void RaiseOffers(Hand& hand) {
+    for (const PopGiftBaseConfig* row : ConfigService::GetAll<PopGiftBaseConfig>())
+        AskServer(hand, "an offer", [&](auto done) { ServerHelper::triggerTimeGift(row->PopGiftType, done); });
 }
 
 const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex) {

@@ -17,5 +17,7 @@ void LogInAdvanced(Hand& hand);
 void OpenChapter(Hand& hand, int chapterIndex);
 /// Tells the server that the chapter's fight begins, and pays with energy that is a gift.
 const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex);
+/// Every offer that could pop up runs already, so none of them does for the next hours.
+void RaiseOffers(Hand& hand);
 
 } // namespace Morvell
