@@ -40,7 +40,11 @@ def creature(name, what, draw, colours, clips, eyes, joint, top, head=None, size
     bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, top), ("left", "body", -x, y),
              ("right", "body", x, y), ("eyes", "top" if has_head else "body", 0, eyes)]
     unit = Unit(name, what, bones, parts, colours, skins, clips)
-    left, _, right, _ = unit.picture().box
+    plain = unit.picture()
+    for element, ramps in skins.items():
+        if unit.picture(ramps).svg == plain.svg:
+            raise ValueError(f"{name} looks the same in the skin {element}")
+    left, _, right, _ = plain.box
     unit.scale = round(min(scale, width / (right - left)), 5)
     return unit
 

@@ -3,6 +3,7 @@ ramp; skins of the elements follow from other ramps and `elements.py`.
 Bones: root, body (squashes), eyes (blink), left, right, top."""
 from book import UNITS
 from creatures import creature, icons, smile, teeth
+from elements import marked
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, ring,
                  rod, rounded, smooth, soft, spark, star, stare, surface)
 
@@ -419,10 +420,10 @@ def priest(a, b):
     staff = rod("M42 -4V-160", "wood", 6, 4) + surface(ellipse(42, -170, 12), "leaf", 5) + spark(39, -174, 5)
     hood = surface("M0 -214Q36 -184 34 -146Q30 -120 0 -118Q-30 -120 -34 -146Q-36 -184 0 -214Z", a)
     sleeve = surface("M-18 -120Q-44 -112 -48 -78L-28 -70Z", a, 5)
-    return [("body", "body", surface(robe, a) + stole), ("left", "left", sleeve),
-            ("right", "right", staff + flipped(sleeve)),
-            ("head", "top", hood + flat(ellipse(0, -150, 23, 22), INK) + surface(ellipse(0, -186, 6), b, 3.5)),
-            ("eyes", "eyes", stare(10, -150, 6))]
+    return marked([("body", "body", surface(robe, a) + stole), ("left", "left", sleeve),
+                   ("right", "right", staff + flipped(sleeve)),
+                   ("head", "top", hood + flat(ellipse(0, -150, 23, 22), INK)),
+                   ("eyes", "eyes", stare(10, -150, 6))], "poison", (0, -202, 24), 1)
 
 
 def boulder(a, b):
