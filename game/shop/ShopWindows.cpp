@@ -4,8 +4,9 @@
 #include "game/shop/slotmachine/UISlotMachineController.h"
 #include "game/shop/store/StoreWindows.h"
 #include "game/shop/tracks/TrackWindows.h"
+#include "game/shop/wish/UIAwardPoolController.h"
 #include "game/shop/wish/UIWishingController.h"
-#include "game/shop/wish/WishWindows.h"
+#include "game/shop/wish/UIWishingGiftController.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {

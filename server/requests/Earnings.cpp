@@ -27,10 +27,11 @@ struct EarningsToday {
     template <class F> void Fields(F&& f) { f("fast", Fast), f("ads", Ads); }
 };
 
-/// It begins with a new player, and does not wait for a clock that was put back.
+/// It begins with a new player. Hours that were paid are not paid again after the clock was put back, but nobody waits
+/// for a clock that was wrong by days.
 void KeepGathering(Visit& visit) {
     std::int64_t& since = visit.Mine<Gathering>().Since;
-    if (since == 0 || since > visit.Now) since = visit.Now;
+    if (since == 0 || since > visit.Now + Clock::Day) since = visit.Now;
 }
 
 /// What the highest chapter gives in the time since the last claim, or in the time of a fast one.
@@ -74,7 +75,7 @@ GetEarning_RecvData GetEarning(Visit& visit, const GetEarning_SendData& send) {
     if (send.fast)
         PayFastEarning(visit, send.ad);
     else
-        visit.Mine<Gathering>().Since = visit.Now;
+        visit.Mine<Gathering>().Since = std::max(visit.Mine<Gathering>().Since, visit.Now);
     for (const Amount& amount : earnings) visit.Give(amount);
     GetEarning_RecvData reply;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();

@@ -34,7 +34,6 @@ OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData&
         --card->renewCount;
     } else {
         card->renewCount = row.ContinueMaxCount;
-        card->dayAwardId = 0;
         card->endTime = visit.Now;
     }
     Deliver(visit, send.buyToken, row.PayID);

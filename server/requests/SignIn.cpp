@@ -10,6 +10,7 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
+constexpr int ForToday = 0;    ///< the type of a claim that the player takes to be free
 constexpr int WholeMonth = -1; ///< the award for enough days, among the days that were claimed
 
 struct SignInMonth {
@@ -42,6 +43,7 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
         Require(std::ssize(claimed) >= month.MiniDays, "there are days missing");
         visit.GiveAward(DrawNumbers(month.FinallyAwardID, 2).at(1)); // "0:award:weight"
     } else {
+        Require(send.day == today || send.type != ForToday, "this day is over"); // he was not asked for the price
         Require(!month.AwardIDs.empty(), "the month has no awards");
         const auto place = [&](std::size_t size) { return std::min<std::size_t>(send.day, size - 1); };
         if (send.day < today && !month.RepairExpends.empty()) {

@@ -5,7 +5,9 @@
 #include "game/activities/mail/MailServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/config/rows/FundRows.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/DailyRequests.h"
 #include "game/screens/hints/HintConditions.h"
 #include "game/ui/UIServices.h"
@@ -88,6 +90,8 @@ TEST_F(DailyRoadsTest, SignsInPaysForMissedDaysAndOpensTheBoxOnce) {
     StartTime += Day;
     StartGame();
     PressStart();
+    Player->UntilShown("Panel_CarnivalPop"); // its turn comes first
+    UIServices::Instance().CloseWindow(UiEnum::Panel_CarnivalPop);
     Player->UntilShown("Panel_SignIn/Btn_GetSignIn"); // by itself, at the day's first login
 }
 
@@ -110,6 +114,31 @@ TEST_F(DailyRoadsTest, EnergyIsGivenWithinItsHoursOnly) {
         MoveClockTo(today + second - ahead);
         EXPECT_EQ(Month().GetSignInState_EnergyGet(), state) << second;
     }
+}
+
+TEST_F(DailyRoadsTest, AMonthCardEndsAtItsHourAndPaysOnceOnThatDay) {
+    LogIn();
+    const MonthCardConfig card = *Month().GetMonthCards().at(0).Config();
+    const auto buy = [&] {
+        SDKHelper::Pay(card.PayID, [&](bool) { ServerHelper::openMonthCard(card); });
+        PressOk();
+        TakeReward();
+    };
+    const int most = Morvell::Player().MaxEnergy;
+    buy();
+    const MonthCardMeg bought = Month().GetMonthCards().at(0);
+    WaitUntil(bought.endTime - 60);
+    EXPECT_EQ(Morvell::Player().MaxEnergy, most + card.AddEnergyMax);
+    ServerHelper::getMonthCardAward(bought);
+    TakeReward();
+    WaitUntil(bought.endTime + 1);
+    EXPECT_EQ(Morvell::Player().MaxEnergy, most);
+
+    buy();
+    EndGame();
+    StartGame();
+    LogIn();
+    EXPECT_EQ(Month().GetState_MonthCard(card.Id), MonthCardState::CanRenew);
 }
 
 TEST_F(DailyRoadsTest, MailIsReadClaimedOnceAndGoes) {

@@ -177,6 +177,14 @@ TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, 0);
     EXPECT_EQ(Game.Ask("getEarning", fastByAd).Code, NotAllowed);
 
+    for (const int hours : {-10, 0}) {
+        Options.ClockOffset = hours * 3600;
+        Game = Start();
+        Game.Login("anna");
+        EXPECT_TRUE(Game.Get<GetEarning_RecvData>("getEarning", GetEarning_SendData{}).changeResources.empty())
+            << "the same hours again";
+    }
+
     Options.ClockOffset = -50 * 86400; // a clock that was wrong is put right
     Game = Start();
     Game.Login("anna");
@@ -192,7 +200,8 @@ TEST_F(RulesTest, EachDayIsClaimedOnceAndAMissedOneCosts) {
     EXPECT_EQ(Game.Ask("getSignInAward", claim(today)).Code, NotAllowed);
     EXPECT_EQ(Game.Ask("getSignInAward", claim(today + 1)).Code, NotAllowed);
     EXPECT_EQ(Game.Ask("getSignInAward", claim(-1)).Code, NotAllowed) << "the month's award needs more days";
-    const auto late = Game.Get<GetSignInAward_RecvData>("getSignInAward", claim(0));
+    EXPECT_EQ(Game.Ask("getSignInAward", claim(today - 1)).Code, NotAllowed) << "a free claim that midnight overtook";
+    const auto late = Game.Get<GetSignInAward_RecvData>("getSignInAward", GetSignInAward_SendData{.day = 0, .type = 1});
     EXPECT_EQ(CountIn(late.changeResources1, Gem), gems - 20);
     Pass(20 * 86400);
     EXPECT_TRUE(Game.Get<AcrossDay__RecvData>("acrossDay").signInItemP.signInInfo.empty()) << "a new month";

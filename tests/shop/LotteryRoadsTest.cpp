@@ -2,15 +2,19 @@
 
 #include "engine/ui/UiTransition.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/net/requests/LotteryRequests.h"
 #include "game/shop/SlotMachineServices.h"
 #include "game/shop/WishService.h"
 #include "game/shop/slotmachine/SlotLight.h"
+#include "game/shop/store/UIShopController.h"
 #include "game/ui/UIServices.h"
-#include "tests/net/GameFixture.h"
+#include "tests/battle/BattleFixture.h"
 
 namespace Morvell {
 
-class LotteryRoadsTest : public GameTest {
+class LotteryRoadsTest : public BattleTest {
 protected:
     static constexpr int Ticket = 2170, Coin = 2172;
     LotteryRoadsTest() { LogInAdvanced(*Player); }
@@ -38,8 +42,16 @@ protected:
         Player->Tap("Panel_Wishing/Btn_Wishing");
         if (isFirst) PressOk();
     }
-    void Picture(const std::string& name) {
-        if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
+    void WinBattle() {
+        StartBattle();
+        Battle().GameStatus = GameStatus::Success;
+        LevelService::Instance().ChapterVictory();
+        Battle().ChangeState(FlowType::GameOver);
+        Player->UntilShown("Panel_Settle/Btn_Close");
+        Player->Advance(2);
+        Picture("won");
+        Bot().LeaveResult();
+        Player->UntilGone("Panel_Loading");
     }
 };
 
@@ -136,6 +148,71 @@ TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
     OpenWell();
     Time::PassPaused(static_cast<float>(Well().GetWishCloseTime()));
     Player->Advance(2);
+}
+
+TEST_F(LotteryRoadsTest, ChestsAndVictoriesBringCoinsAndTickets) {
+    const auto sources = [&] {
+        Machine().TryGetRaffleInfo();
+        Player->UntilShown("Panel_SlotMachine");
+        EXPECT_TRUE(Player->Text("Panel_SlotMachine/Text_Slot").ends_with(std::to_string(Machine().History.boxCoin)));
+        UIServices::Instance().CloseWindow(UiEnum::Panel_SlotMachine);
+        return Machine().History;
+    };
+    const SlotCoinHistory before = sources();
+    const int coins = Have(Coin), tickets = Have(Ticket);
+    Player->Tap("Panel_Main/List_Bottom/0");
+    Player->UntilShown("Panel_Shop");
+    UIServices::Instance()
+        .GetOpeningWindow<UIShopController>(UiEnum::Panel_Shop)
+        ->JumpShopModel(ShopModelType::BoxGeneral);
+    Player->Advance(0.1f);
+    Player->Tap("BoxGeneral/GListContent/1/Btn_Buy");
+    Player->UntilShown("Panel_OpenShopBox");
+    Player->Advance(6);
+    Picture("chest");
+    UIServices::Instance().CloseWindow(UiEnum::Panel_OpenShopBox);
+    const int chests = sources().boxCoin - before.boxCoin;
+    EXPECT_GT(chests, 0);
+    EXPECT_EQ(Have(Coin), coins + chests);
+
+    int victories = 0;
+    for (; Have(Ticket) == tickets && victories < 5; ++victories) WinBattle();
+    EXPECT_EQ(Have(Ticket), tickets + 1);
+    EXPECT_EQ(Have(Coin), coins + chests + 2 * victories);
+    EXPECT_EQ(sources().fightCoin, before.fightCoin + 2 * victories);
+
+    const int draws = Machine().RaffleCount;
+    Machine().TryGetRaffleInfo();
+    Player->UntilShown("Panel_SlotMachine");
+    ServerHelper::add();
+    Player->Until("a free draw", [&] { return Machine().RaffleCount == draws + 1; });
+    EXPECT_EQ(Player->Text("Panel_SlotMachine/Btn_Task0"), "1/10");
+}
+
+TEST_F(LotteryRoadsTest, TheLastLevelHasItsStarAndWishesFillTheBoxes) {
+    while (!Well().IsMaxWishLevel()) {
+        const int wishes = Well().GetWishTotalCount();
+        ServerHelper::wish(0, [](const std::function<void()>& finish, int, bool) {
+            finish();
+            Well().AddWishCount();
+        });
+        Player->Until("the wish", [&] { return Well().GetWishTotalCount() > wishes; });
+        TakeReward();
+    }
+    OpenWell();
+    Choose("Panel_Wishing/Com_SelectItem", 0);
+    Player->Advance(1);
+    EXPECT_TRUE(Player->Find("Panel_Wishing/Graph_Effect"));
+    EXPECT_FALSE(Player->Find("Panel_Wishing/Text_Des"));
+    Picture("wish-star");
+
+    const int gems = Have(1001), box = Well().GetFirstCompletedTaskBox()->configId;
+    ServerHelper::wishTaskAward(box);
+    TakeReward();
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_Receive")) << "it is shown once";
+    EXPECT_EQ(Have(1001), gems + 50);
+    EXPECT_EQ(Well().GetFirstCompletedTaskBox()->configId, box + 1);
 }
 
 TEST_F(LotteryRoadsTest, AWishGiftIsChosenPaidAndSoldOut) {

@@ -2,6 +2,7 @@
 
 #include "game/activities/LeftActivity.h"
 #include "game/app/account/EnergyCountServices.h"
+#include "game/app/framework/TimerService.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/shop/BattlePassServices.h"
 #include "game/ui/UIServices.h"
@@ -12,6 +13,9 @@ void PlayerDataServices::InitData() {
     constexpr int energySetting = 1, usualEnergy = 30;
     _defaultEnergy = MaxEnergy = DictHelper::Number(energySetting, usualEnergy);
     SetMaxEnergy();
+    TimerService::Instance().OneSecondIncrease.Add(this, "most energy", [this] {
+        if (IsLoggedIn()) SetMaxEnergy(); // a month card runs out at any hour
+    });
     InitOffLine();
 }
 

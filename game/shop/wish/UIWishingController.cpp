@@ -137,6 +137,7 @@ void UIWishingController::ShowTopLevel() {
         graph->SetSceneObject(ResourcesService::Instance().GetSceneObject(AssetsBundles::UIEffect, "Rewardstar"),
                               scale);
     graph->SetVisible(Well().IsMaxWishLevel());
+    ContentPane()->GetChild("Text_Des")->SetVisible(!Well().IsMaxWishLevel()); // it promises a next level
 }
 
 bool UIWishingController::HaveCoin() const {

@@ -1,4 +1,4 @@
-#include "game/shop/wish/WishWindows.h"
+#include "game/shop/wish/UIWishingGiftController.h"
 
 #include "engine/ui/UiList.h"
 #include "game/app/account/TimeHelper.h"
@@ -21,8 +21,9 @@ class Com_GiftItem : public RefTarget {
 public:
     explicit Com_GiftItem(const Ref<UiComponent>& card) : com(card), ListContent(card->GetList("ListContent")) {
         ListContent->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
+            const bool isWide = index == 0 && GiftInfo->giftInfo.size() == 3; // above the other two
             UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
-                index, GiftInfo->giftId, ShareSlot(GiftInfo, GiftInfo->giftInfo.at(index)),
+                index, GiftInfo->giftId, ShareSlot(GiftInfo, GiftInfo->giftInfo.at(index)), isWide,
                 SaveGiftSelectType::WishGift);
         });
         com->OnClick.Add<&Com_GiftItem::Buy>(this);
@@ -59,17 +60,6 @@ private:
     Ref<UiList> ListContent;
     std::shared_ptr<WishGift> GiftInfo;
 };
-
-void ShowAwardPool(const Ref<UiComponent>& entry, const std::vector<GiftSelectSlotMeg>& slots, int level) {
-    constexpr int levelText = 302379;
-    SetPart(entry->GetText("TextMeg"), LanguageHelper::GetLanguageFormat(levelText, {level}));
-    const Ref<UiList> list = entry->GetList("List_Awards");
-    list->SetItemRenderer([slots](int index, const Ref<UiObject>& item) {
-        UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetSlotData(
-            index, std::make_shared<GiftSelectSlotMeg>(slots.at(index)), true);
-    });
-    list->SetNumItems(static_cast<int>(slots.size()));
-}
 } // namespace
 
 void UIWishingGiftController::GetAllComponent() {
@@ -84,16 +74,5 @@ void UIWishingGiftController::UpdatePanel(bool) {
 }
 
 bool UIWishingGiftController::AutoCloseState() { return !WishService::Instance().CheckWishOpen(); }
-
-void UIAwardPoolController::GetAllComponent() {
-    auto awardsLst = WishService::GetAwardPools();
-    _levels = static_cast<int>(awardsLst.size());
-    List_Pool = ContentPane()->GetList("List_Pool");
-    List_Pool->SetItemRenderer([awardsLst = std::move(awardsLst)](int index, const Ref<UiObject>& item) {
-        ShowAwardPool(item.As<UiComponent>(), awardsLst.at(index), index + 1);
-    });
-}
-
-void UIAwardPoolController::UpdatePanel(bool) { List_Pool->SetNumItems(_levels); }
 
 } // namespace Morvell

@@ -1,5 +1,5 @@
 #pragma once
-// Beside the wishing well: the packs that it sells, and what each of its levels hides.
+// The packs that the wishing well sells.
 
 #include "game/ui/BaseUi.h"
 
@@ -16,18 +16,6 @@ protected:
 
 private:
     Ref<UiList> List_Gift;
-};
-
-class UIAwardPoolController : public BaseUi {
-public:
-    void UpdatePanel(bool isOpen) override;
-
-protected:
-    void GetAllComponent() override;
-
-private:
-    Ref<UiList> List_Pool;
-    int _levels = 0;
 };
 
 } // namespace Morvell
