@@ -5,6 +5,7 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/net/requests/LotteryRequests.h"
+#include "game/shop/RightActivity.h"
 #include "game/shop/SlotMachineServices.h"
 #include "game/shop/WishService.h"
 #include "game/shop/slotmachine/SlotLight.h"
@@ -50,6 +51,7 @@ protected:
         Player->UntilShown("Panel_Settle/Btn_Close");
         Player->Advance(2);
         Picture("won");
+        if (RightActivity::Instance().CanShow_SavingPot()) Player->Tap("Panel_Settle/Btn_Close");
         Bot().LeaveResult();
         Player->UntilGone("Panel_Loading");
     }
