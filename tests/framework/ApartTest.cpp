@@ -132,6 +132,21 @@ TEST_F(StatisticsTest, AreOffWithoutAnAddress) {
     EXPECT_EQ(MorvellAnalysisTool::Instance().GetInstallTime(), 15);
 }
 
+TEST_F(GameTest, TheStatisticsQueueOutlastsTheLossOfItsConfiguration) {
+    LogIn();
+    std::string full;
+    for (int i = 0; i < 50; ++i) full += std::to_string(i) + '\n';
+    const Path folder = PathHelper::PersistentDataPath() / "MorvellAnalysisSave";
+    WriteFileWhole(folder / "MorvellAnalysisSaveFile0.txt", full);
+    WriteFileWhole(folder / "MorvellAnalysisSaveFile1.txt", "50\n{\"cut");
+    SendDataSaveTool& queue = SendDataSaveTool::Instance();
+    queue.AddSendData("51");
+    Player->Advance(2);
+    EXPECT_EQ(queue.GetSendData()->size(), 50u);
+    queue.SendDataSuccess();
+    EXPECT_EQ(queue.GetSendData(), (SendDataSaveTool::Lines{"50", "51"}));
+}
+
 TEST_F(StatisticsTest, OutlastFailedUploadsAndARestart) {
     LogIn(DeviceIdText);
     ApplicationSettings::Set("AnalyticsServer", Address);

@@ -4,6 +4,7 @@
 #include "engine/draw/SceneTemplate.h"
 #include "game/app/root/SceneParts.h"
 #include "game/resources/framework/EditorResourceController.h"
+#include "game/resources/framework/ResourceController.h"
 #include "game/resources/framework/SceneObjectPoolServices.h"
 #include "game/resources/framework/utility/Utility.h"
 #include "tests/framework/FrameworkFixture.h"
@@ -160,6 +161,43 @@ TEST_F(LoaderTest, AFailureIsToldOnceAndHoldsNothing) {
     }
     EXPECT_NE(ThrownBy([&] { resources.LoadAssetSync<SceneTemplate>("good/it.text"); }), "");
     ExpectAllGivenBack();
+}
+
+TEST_F(LoaderTest, CallbacksMayLoadUnloadAndShutDown) {
+    AddBundle({"one"}, LoadType::LoadFromFile, {"two/it.text"});
+    AddBundle({"two"}, LoadType::LoadFromMemory);
+    ResourceService& resources = StartPackage();
+    auto& controller = static_cast<ResourceController&>(resources.Controller());
+    for (const LoaderPool pool : {LoaderPool::Asset, LoaderPool::Resource}) // what is given back goes at once
+        controller.SetSettingsOf(pool, {.AutoReleaseInterval = 1, .Capacity = 0, .ExpireTime = 1});
+    int loads = 0;
+    std::function<void(std::shared_ptr<const BundleEntry>)> onLoad = [&](auto asset) {
+        resources.UnloadAsset(asset);
+        if (++loads < 4) resources.LoadAsset("one/it.text", onLoad);
+    };
+    for (int i = 0; i < 2; ++i) resources.LoadAsset("one/it.text", onLoad);
+    Player->Until("the loads", [&] { return loads == 5; });
+    ExpectAllGivenBack();
+
+    onLoad = [&](auto) { ++loads, controller.Shutdown(); };
+    for (const char* name : {"one/it.text", "two/it.text", "two/it.text"}) resources.LoadAsset(name, onLoad);
+    Player->Advance(1);
+    EXPECT_EQ(loads, 6);
+    EXPECT_TRUE(controller.GetAllLoadAssetInfos().empty());
+}
+
+TEST_F(LoaderTest, TheServicesEndWhileObjectsAreOutAndLoadsRun) {
+    WritePack(Programs / "assets", 1);
+    ResourceService& resources = StartPackage();
+    const std::string slime = "Monstr_100/slime.object";
+    SceneObjectPoolServices& objects = SceneObjectPoolServices::Instance();
+    const Ref<SceneObject> held = objects.Spawn10(slime), idle = objects.Spawn10(slime);
+    objects.UnSpawn10(idle);
+    resources.LoadAsset<SceneTemplate>(slime, [&](auto) { Heard += "late"; });
+    GameService::ShutDown();
+    Player->Advance(1);
+    EXPECT_FALSE(held || idle);
+    EXPECT_EQ(Heard, "");
 }
 
 TEST_F(LoaderTest, ScenesAreAddedAndLeaveOneByOne) {

@@ -48,6 +48,7 @@ TEST_F(PoolTest, ReleasesByAgeCapacityAndPriority) {
         {"lowest priority, then oldest", [](auto& pool) { pool.SetCapacity(3); }, "cd"},
         {"never the held or locked", [](auto& pool) { pool.SetCapacity(0); }, "cdb"},
         {"expired, whatever the count", [](auto& pool) { pool.SetExpireTime(2.5f), pool.Release(-5); }, "cb"},
+        {"the expired from the last", [](auto& pool) { pool.SetExpireTime(0); }, "dcb"},
         {"by itself", [&](auto& pool) { pool.SetExpireTime(9), pool.AutoReleaseInterval = 6, Player->Advance(6.5f); },
          "cb"},
         {"a use makes it young", [](auto& pool) { pool.Unspawn(*pool.Spawn("c")), pool.Release(1); }, "d"},

@@ -216,6 +216,26 @@ TEST_F(UpdateTest, GivesUpAfterThreeRetriesAndKeepsTheRest) {
     ExpectWhole();
 }
 
+TEST_F(UpdateTest, AFullDiskIsAFailure) {
+    Begin(1);
+    for (const char* name : {"Big", "Map_2"}) // while it comes, and at its end
+        std::filesystem::create_symlink("/dev/full", PartialFileOf(Data / (name + std::string(".bundle"))));
+    EXPECT_FALSE(UpdateGroup());
+    EXPECT_EQ(Failures.size(), 8u);
+    for (const std::string& failure : Failures) EXPECT_TRUE(failure.ends_with("No space left on device")) << failure;
+}
+
+TEST_F(UpdateTest, AListThatCouldNotBeWrittenIsWrittenAtTheEnd) {
+    Begin(1);
+    UpdateGroup("Map");
+    const Path obstacle = Data / "list.bundle.bak";
+    WriteFileWhole(obstacle / "file", "");
+    DownloadService::Instance().DownloadSuccess.Add(this, "", [&](auto&) { std::filesystem::remove_all(obstacle); });
+    ExpectError("list.bundle.bak");
+    EXPECT_TRUE(UpdateGroup());
+    EXPECT_EQ(Begin(1), std::pair(0, 0));
+}
+
 TEST_F(UpdateTest, KeepsTheLastGoodListWhenANewOneIsRefused) {
     Begin(1);
     UpdateGroup();
@@ -241,6 +261,9 @@ TEST_F(UpdateTest, KeepsTheLastGoodListWhenANewOneIsRefused) {
         {listOf("./version"), Mischief::None, 0, "'Resource name is invalid.'"},
         {WriteResourceList(ListKind::Version, {"1", 2, {{{"a"}}}, {{"g", {1}}}}), Mischief::None, 0,
          "Package index '1'"},
+        {WriteResourceList(ListKind::Version, {"1", 2, {{{"a"}}, {{"a"}}}}), Mischief::None, 0, "'a' is already exist"},
+        {WriteResourceList(ListKind::Version, {"1", 2, {{{"a"}, {}, 0, 0, {{"x"}, {"x"}}}}}), Mischief::None, 0,
+         "'x' is already exist"},
     };
     Start(ResourceMode::Updatable, Folder / "nothing").SetUpdatePrefixUri(Address);
     for (const auto& bad : cases) {

@@ -21,16 +21,18 @@ SendDataSaveTool::Lines LinesOf(const Path& file) {
     if (lines.size() > MostLinesOfBatch) lines.resize(MostLinesOfBatch);
     return lines;
 }
+
+/// Makes a file ready for its next line, and gives the number of those that it has.
+int GoOnWith(const Path& file) {
+    const std::string text = ReadFile(file).value_or("");
+    if (!text.empty() && !text.ends_with('\n')) AppendToFile(file, "\n");
+    return static_cast<int>(LinesOf(file).size());
+}
 } // namespace
 
 SendDataSaveTool::SendDataSaveTool() : _savePath(PathHelper::PersistentDataPath() / "MorvellAnalysisSave") {
     if (!ReadRecord(ReadFile(_savePath / ConfigFileName).value_or(""), _config)) _config = {};
-    if (!_config.FileIds.empty()) {
-        const Path last = EventFile(std::to_string(_config.FileIds.back()));
-        const std::string text = ReadFile(last).value_or("");
-        if (!text.empty() && !text.ends_with('\n')) AppendToFile(last, "\n");
-        _curWriteLine = static_cast<int>(LinesOf(last).size());
-    }
+    if (!_config.FileIds.empty()) _curWriteLine = GoOnWith(EventFile(std::to_string(_config.FileIds.back())));
     GetWriteFile();
 }
 
@@ -44,9 +46,9 @@ bool SendDataSaveTool::SaveConfig() const {
 
 Path SendDataSaveTool::GetWriteFile() {
     std::vector<int>& ids = _config.FileIds;
-    if (ids.empty() || _curWriteLine >= MaxLine) {
+    while (ids.empty() || _curWriteLine >= MaxLine) {
         ids.push_back(ids.empty() ? 0 : ids.back() + 1);
-        _curWriteLine = 0;
+        _curWriteLine = GoOnWith(EventFile(std::to_string(ids.back()))); // it is there if the configuration was lost
         SaveConfig();
     }
     return EventFile(std::to_string(ids.back()));
@@ -76,9 +78,8 @@ std::optional<SendDataSaveTool::Lines> SendDataSaveTool::GetSendData() {
     std::error_code error;
     if (lines.empty())
         std::filesystem::remove(oldest, error);
-    else
-        std::filesystem::rename(oldest, EventFile(PendingName),
-                                error); // in one step: no line is lost, none comes twice
+    else // in one step: no line is lost, none comes twice
+        std::filesystem::rename(oldest, EventFile(PendingName), error);
     if (error) return {};
     _config.FileIds.erase(_config.FileIds.begin());
     SaveConfig();

@@ -32,7 +32,7 @@ StartTaskStatus DownloadAgent::Start(DownloadTask& task) {
     const std::uintmax_t length = std::filesystem::file_size(partial, error);
     const bool goesOn = !error && length < INT_MAX;
     _startLength = _savedLength = goesOn ? static_cast<int>(length) : 0;
-    if (!OpenFile(goesOn ? std::ios::app : std::ios::trunc)) return StartTaskStatus::UnknownError;
+    if (!OpenFile(goesOn)) return StartTaskStatus::UnknownError;
     DownloadAgentStart(*ArgsNow());
     _helper->Download(task.Args->DownloadUri, _startLength > 0 ? std::optional(_startLength) : std::nullopt);
     return StartTaskStatus::CanResume;
@@ -46,20 +46,24 @@ void DownloadAgent::Update(float elapseSeconds, float realElapseSeconds) {
 
 void DownloadAgent::Reset() {
     _helper->Reset();
-    _fileStream.close();
+    CloseFile();
     _task = nullptr;
     _waitTime = 0;
     _waitFlushSize = _startLength = _downloadedLength = _savedLength = 0;
 }
 
-bool DownloadAgent::OpenFile(std::ios::openmode mode) {
-    _fileStream.close();
-    _fileStream.rdbuf()->pubsetbuf(_fileBuffer.data(), std::ssize(_fileBuffer));
-    _fileStream.open(PartialFileOf(_task->Args->DownloadPath), std::ios::binary | mode);
-    if (_fileStream) return true;
-    FailWithFileError();
-    return false;
+bool DownloadAgent::OpenFile(bool goesOn) {
+    CloseFile();
+    _file.reset(std::fopen(PartialFileOf(_task->Args->DownloadPath).c_str(), goesOn ? "ab" : "wb"));
+    if (!_file) {
+        FailWithFileError();
+        return false;
+    }
+    std::setvbuf(_file.get(), _fileBuffer.data(), _IOFBF, _fileBuffer.size());
+    return true;
 }
+
+bool DownloadAgent::CloseFile() { return _file && std::fclose(_file.release()) == 0; }
 
 void DownloadAgent::FailWithFileError() {
     OnError({fmt::format("Can not write '{}': {}", PartialFileOf(_task->Args->DownloadPath), std::strerror(errno))});
@@ -72,18 +76,19 @@ std::shared_ptr<DownloadEventArgs> DownloadAgent::ArgsNow() const {
 
 void DownloadAgent::OnStartsAnew() {
     _startLength = _savedLength = 0;
-    OpenFile(std::ios::trunc);
+    OpenFile(false);
 }
 
 void DownloadAgent::OnUpdateBytes(std::string_view bytes) {
     _waitTime = 0;
-    _fileStream.write(bytes.data(), std::ssize(bytes));
+    if (!_file) return; // it has failed
+    std::fwrite(bytes.data(), 1, bytes.size(), _file.get());
     _savedLength += static_cast<int>(bytes.size());
     if ((_waitFlushSize += static_cast<int>(bytes.size())) >= _task->FlushSize) {
-        _fileStream.flush();
+        std::fflush(_file.get());
         _waitFlushSize = 0;
     }
-    if (!_fileStream) FailWithFileError();
+    if (std::ferror(_file.get())) FailWithFileError();
 }
 
 void DownloadAgent::OnUpdateLength(int deltaLength) {
@@ -96,9 +101,8 @@ void DownloadAgent::OnComplete(int length) {
     _downloadedLength = length;
     if (_savedLength != _startLength + length) return OnError({"Internal download error."});
     _helper->Reset();
-    _fileStream.close();
     const std::string& path = _task->Args->DownloadPath;
-    if (!_fileStream || std::rename(PartialFileOf(path).c_str(), path.c_str()) != 0) return FailWithFileError();
+    if (!CloseFile() || std::rename(PartialFileOf(path).c_str(), path.c_str()) != 0) return FailWithFileError();
     _task->Status = DownloadTaskStatus::Done;
     _task->Done = true;
     DownloadAgentSuccess(*ArgsNow());
@@ -106,7 +110,7 @@ void DownloadAgent::OnComplete(int length) {
 
 void DownloadAgent::OnError(const DownloadAgentHelperErrorEventArgs& error) {
     _helper->Reset();
-    _fileStream.close();
+    CloseFile();
     // What has come stays for the next attempt, unless no attempt could ever go on from it.
     if (error.IsRangeRefused) std::remove(PartialFileOf(_task->Args->DownloadPath).c_str());
     _task->Status = DownloadTaskStatus::Error;

@@ -5,7 +5,7 @@
 #include "game/resources/framework/utility/TaskPool.h"
 
 #include <any>
-#include <fstream>
+#include <cstdio>
 
 namespace Morvell::Framework {
 
@@ -57,14 +57,17 @@ private:
     void OnUpdateLength(int deltaLength);
     void OnComplete(int length);
     void OnError(const DownloadAgentHelperErrorEventArgs& error);
-    bool OpenFile(std::ios::openmode mode);
+    bool OpenFile(bool goesOn);
+    /// False when what was left could not be written.
+    bool CloseFile();
     void FailWithFileError();
     std::shared_ptr<DownloadEventArgs> ArgsNow() const;
 
     std::unique_ptr<IDownloadAgentHelper> _helper;
     DownloadTask* _task = nullptr;
     std::vector<char> _fileBuffer;
-    std::ofstream _fileStream;
+    /// Not a stream, which hands each block of a transfer to the system by itself, whatever its buffer.
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> _file{nullptr, &std::fclose};
     int _waitFlushSize = 0;
     float _waitTime = 0; ///< since the helper last told anything
     int _startLength = 0, _downloadedLength = 0, _savedLength = 0;

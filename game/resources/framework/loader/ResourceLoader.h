@@ -17,7 +17,10 @@ public:
     const LoaderPools& Pools() const { return _state.Pools; }
     const TaskPool<LoadResourceTask>& Tasks() const { return _taskPool; }
 
-    void Update(float elapseSeconds, float realElapseSeconds) { _taskPool.Update(elapseSeconds, realElapseSeconds); }
+    /// Loads stand still once the pools have gone with their service, as all that they had got went with them.
+    void Update(float elapseSeconds, float realElapseSeconds) {
+        if (_state.Pools.Assets && _state.Pools.Resources) _taskPool.Update(elapseSeconds, realElapseSeconds);
+    }
     /// Drops its tasks and agents; the pools belong to their service.
     void Shutdown();
 

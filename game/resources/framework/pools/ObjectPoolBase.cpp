@@ -124,11 +124,16 @@ void ObjectPoolBase::DefaultReleaseObjectFilterCallback(Objects& candidateObject
     const auto hasExpired = [&](const ObjectBase* obj) {
         return expireTime > Timestamp() && obj->LastUseTime() <= expireTime;
     };
-    const auto expired = std::ranges::count_if(candidateObjects, hasExpired);
+    // The expired ones first, the last registered at their head; the others keep their order.
+    auto fresh = candidateObjects.begin();
+    if (std::ranges::any_of(candidateObjects, hasExpired)) // else the partition would take memory for nothing
+        fresh = std::ranges::stable_partition(candidateObjects, hasExpired).begin();
+    std::reverse(candidateObjects.begin(), fresh);
+    const auto expired = fresh - candidateObjects.begin();
     const auto count = std::min(std::max<std::ptrdiff_t>(expired, toReleaseCount), std::ssize(candidateObjects));
-    for (auto next = candidateObjects.begin(); next != candidateObjects.begin() + count; ++next) {
-        const auto first = std::ranges::min_element(next, candidateObjects.end(), {}, [&](const ObjectBase* obj) {
-            return std::tuple(!hasExpired(obj), obj->Priority, obj->LastUseTime());
+    for (auto next = fresh; next != candidateObjects.begin() + count; ++next) {
+        const auto first = std::ranges::min_element(next, candidateObjects.end(), {}, [](const ObjectBase* obj) {
+            return std::pair(obj->Priority, obj->LastUseTime());
         });
         std::rotate(next, first, first + 1); // equal ones keep their order
     }

@@ -4,6 +4,8 @@
 #include "game/resources/framework/updates/DownloadCheck.h"
 #include "game/resources/framework/utility/Utility.h"
 
+#include <fstream>
+
 namespace Morvell::Framework {
 
 namespace {
@@ -63,7 +65,7 @@ void ResourceUpdater::Update() {
         _running.emplace(serialId, std::move(info));
         _updateWaitingInfo.pop_front();
     } else if (_running.empty()) {
-        if (_unlistedLength) Engine::Guarded([&] { SaveList(); }); // the last download was a failure
+        if (_unlistedLength) Engine::Guarded([&] { SaveList(); }); // the last download or write has failed
         Utility::Path::RemoveEmptyDirectory(_tables.ReadWritePath);
         ResourceUpdateAllComplete(*std::exchange(_updatingResourceGroup, nullptr), !_failureFlag,
                                   _updateCandidateInfo.empty());
@@ -133,8 +135,9 @@ void ResourceUpdater::Fail(const DownloadEventArgs& download, const std::string&
 }
 
 void ResourceUpdater::SaveList() {
-    _unlistedLength.reset();
+    _unlistedLength = 0; // when the write throws, the end of the group tries again
     _tables.GenerateReadWriteList();
+    _unlistedLength.reset();
 }
 
 } // namespace Morvell::Framework

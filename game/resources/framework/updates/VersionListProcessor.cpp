@@ -6,6 +6,16 @@
 
 namespace Morvell::Framework {
 
+namespace {
+/// Throws where the check would: a list that it cannot take would count as the latest one and stop every start.
+void RequireUsable(std::string_view bytes, const std::string& currentVariant) {
+    const ResourceList list = ReadResourceList(ListKind::Version, bytes);
+    ResourceTables trial{.CurrentVariant = currentVariant};
+    trial.Adopt(list);
+    for (const ListedResource& resource : list.Resources) trial.ProcessResourceInfo(resource, false);
+}
+} // namespace
+
 void VersionListProcessor::SetDownloadManager(IDownloadService& downloadManager) {
     _downloadManager = &downloadManager;
     downloadManager.DownloadSuccess.Add<&VersionListProcessor::OnDownloadSuccess>(this);
@@ -39,7 +49,7 @@ void VersionListProcessor::OnDownloadSuccess(const DownloadEventArgs& download) 
         check.RequireZipHashCode(_latest.ZipHashCode);
         check.Unpack(_latest.Length);
         const std::string bytes = Engine::ReadFile(download.DownloadPath).value_or("");
-        NamingErrors("Parse version list", [&] { ReadResourceList(ListKind::Version, bytes); });
+        NamingErrors("Parse version list", [&] { RequireUsable(bytes, _tables.CurrentVariant); });
         std::filesystem::rename(download.DownloadPath, file);
     } catch (const std::exception& error) {
         return Fail(download, error.what());
