@@ -1,5 +1,6 @@
 #include "server/social/Boards.h"
 
+#include "game/config/rows/ArenaPrizeRows.h"
 #include "game/config/rows/ComputerMageRows.h"
 #include "game/config/rows/RankRows.h"
 #include "server/social/Profiles.h"
@@ -33,17 +34,24 @@ std::vector<Standing> ReadStandings(Rows rows) {
     return standings;
 }
 
+/// What the mages of the highest grade score at best.
+double MostOfAllMages(Board board) {
+    return static_cast<double>(board == Board::Element
+                                   ? ConfigService::GetAll<ElementGradeConfig>().back()->RobotHurtMax
+                                   : ConfigService::GetAll<QualifyingConfig>().back()->RobotHurtMax);
+}
+
 /// The same all through a period, in a group as among everybody. The mages that a group has no place for play in higher
-/// grades: each does a little better than the one before.
+/// grades: each does a little better than the one before, up to the best of the highest grade.
 std::int64_t ScoreOfMage(ScoreList list, const GroupKind& group, int index) {
-    constexpr double growth = 1.06;
     std::seed_seq seed{NumberOf(list.Board), list.Period, group.Grade, index};
     std::uint32_t drawn = 0;
     seed.generate(&drawn, &drawn + 1);
     const double luck = drawn / 0x1p32;
     const auto least = static_cast<double>(group.LeastOfMages), most = static_cast<double>(group.MostOfMages);
-    return std::llround(index < group.Size ? std::lerp(least, most, luck)
-                                           : most * std::pow(growth, index - group.Size + luck));
+    const double best = MostOfAllMages(list.Board);
+    if (index < group.Size || most >= best) return std::llround(std::lerp(least, most, luck));
+    return std::llround(most * std::pow(best / most, (index - group.Size + luck) / (TopPlaces - group.Size)));
 }
 
 /// Adds computer-run mages up to `size` rows, and gives all their places.

@@ -3,6 +3,8 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/bosses/IcePiton.h"
+#include "game/battle/bosses/IceServer.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/ActionHandler.h"
@@ -34,6 +36,12 @@ protected:
         EXPECT_GE(BattleServices::Instance().RollCount(), deathTurn);
         Player->UntilShown("Panel_SettleRank/Btn_Close");
         EXPECT_EQ(Player->Text("Panel_SettleRank/Text_Harmvalue"), MathHelper::ToKMB(Damage()));
+    }
+
+    void GiveUpInThePause() {
+        Player->Tap("Panel_Pause/Btn_Home");
+        PressOk();
+        Player->Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
     }
 
     /// Place, kind, attack and health of each monster.
@@ -165,6 +173,67 @@ TEST_F(SeasonBattle, ARestartDoesNotEscapeTheDeadlyBoss) {
         ASSERT_LT(round, 8);
         Bot().Shoot(30);
     }
+}
+
+TEST_F(SeasonBattle, APitonThatWasPickedUpStrikesTheBossWhenTheBallsAreBack) {
+    constexpr int winter = 4, curse = 88888;
+    ComeBackAfter(0);
+    while (Morvell::Player().NowSeasonConfig->Id != winter) ComeBackAfter(Week);
+    EnterRoom();
+    StartRanked();
+    MakeHeroTough();
+    Monster& boss = *Monsters().CurBossLst.at(0);
+    for (int round = 0; IceServer::Instance().IsIcesAttackCompleted(); ++round) {
+        ASSERT_LT(round, 20) << "no ball has met a piton";
+        ASSERT_TRUE(UntilAim());
+        Shoot(static_cast<float>(round * 37 % 140 - 70));
+        Player->Until("a piton or the round's end", [] {
+            return !IceServer::Instance().IsIcesAttackCompleted() || Battle().CurrentFlow == FlowType::WaitMonsterDie;
+        }, 60);
+    }
+    EXPECT_FALSE(boss.MyBuffState().HaveBuff(curse));
+    const auto before = static_cast<double>(Damage());
+    Player->Until("the hit", [] { return IceServer::Instance().IsIcesAttackCompleted(); }, 60);
+    Picture("piton");
+    EXPECT_TRUE(boss.MyBuffState().HaveBuff(curse));
+    EXPECT_GE(static_cast<double>(Damage()) - before, 20 * MyHero().Propertity().ATK().CurrentVal());
+    EXPECT_TRUE(UntilAim());
+}
+
+TEST_F(SeasonBattle, BothArePausedAndGivenUp) {
+    ComeBackAfter(0);
+    EnterRoom();
+    StartRanked();
+    ASSERT_TRUE(Bot().PlayRound());
+    const std::int64_t damage = Damage();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Advance(1);
+    Picture("ranked-pause");
+    GiveUpInThePause();
+    Player->UntilShown("Panel_Home");
+    EnterRoom();
+    EXPECT_EQ(Morvell::Player().GetRankRoomRole(0, Morvell::Player().NowRankLevel - 1)->score, damage);
+
+    const auto ownPets = PetServices::Instance().CurUsePetList;
+    EnterArena();
+    StartArena();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Advance(1);
+    Picture("arena-pause");
+    EXPECT_TRUE(Player->Find("Panel_Pause/Com_BattleBuffs"));
+    Player->Tap("Panel_Pause/Btn_Continue");
+    ASSERT_TRUE(Bot().PlayRound());
+    Player->Tap("Panel_Battle/Btn_Pause");
+    GiveUpInThePause();
+    Player->UntilShown("Panel_ElementArena/Self");
+    Player->Advance(1);
+    Picture("arena-given-up");
+    EXPECT_EQ(PetServices::Instance().CurUsePetList, ownPets);
+    Player->Tap("Panel_ElementArena/Btn_Close");
+    Player->UntilShown("Panel_Activity");
+    Player->Advance(1);
+    Picture("hall-after-giving-up");
+    EXPECT_FALSE(Player->Find("Panel_Home"));
 }
 
 TEST_F(SeasonBattle, ARankedBattleOutlastsItsSeason) {

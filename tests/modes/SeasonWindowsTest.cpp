@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiList.h"
 #include "game/activities/ActivityServices.h"
+#include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/modes/arena/ElementArenaServices.h"
@@ -145,6 +146,25 @@ TEST_F(SeasonWindows, TheArenaIsSweptAfterThreeBattlesAndItsCrestsAreSpent) {
     Player->Tap("Panel_ElementArenaShop/Btn_Close");
     Player->Tap("Panel_ElementArena/Btn_Close");
     Player->UntilShown("Panel_Activity");
+}
+
+TEST_F(SeasonWindows, TheOpenArenaFetchesItsListsEveryTenMinutes) {
+    const auto ownScore = [this] { return Player->Text("Panel_ElementArena/Self/Txt_Score"); };
+    const auto waitMinutes = [](int minutes) {
+        for (float passed = 0; passed < 60.f * minutes; passed += Time::FixedDelta)
+            TimerService::Instance().Update(); // frames would take too long
+    };
+    EnterArena();
+    std::string shown = "0";
+    for (const int damage : {300, 700}) {
+        Report(ActivityType::ElementArena, damage);
+        waitMinutes(9);
+        Player->Advance(1);
+        EXPECT_EQ(ownScore(), shown);
+        waitMinutes(1);
+        shown = std::to_string(damage);
+        Player->Until("the new lists", [&] { return ownScore() == shown; });
+    }
 }
 
 TEST_F(SeasonWindows, AGiftIsChosenPaidAndFollowedByTheNext) {

@@ -1,5 +1,7 @@
 // The ranked seasons and the element arena on the server.
 
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ArenaPrizeRows.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/records/SeasonRecords.h"
 #include "tests/server/Client.h"
@@ -107,6 +109,15 @@ TEST_F(Seasons, TheArenaRefusesWhatItsWindowsDoNotOffer) {
     EXPECT_NE(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
     Pass(Week);
     EXPECT_EQ(game.AskWith("buyElementShop", {{"configId", 1}}).Code, 0);
+}
+
+TEST_F(Seasons, NoComputerMageOutdoesTheHighestGrade) {
+    Start();
+    Client ada = Veteran("ada");
+    const std::int64_t best = ConfigService::GetAll<ElementGradeConfig>().back()->RobotHurtMax;
+    const std::int64_t first = ada.Get<RankInfo>("attendElement").globalRankData.at(0).score;
+    EXPECT_LE(first, best);
+    EXPECT_GT(first, best / 10 * 8);
 }
 
 TEST_F(Seasons, TheArenasPlacesArePaidByMailOnce) {

@@ -30,6 +30,7 @@ private:
 
 class UIElementRankTopItem : public RefTarget {
 public:
+    static constexpr int Places = 3;
     explicit UIElementRankTopItem(const Ref<UiComponent>& com) : Com(com), Header(com->GetCom("Header")) {}
     void SetRankData(const RankData& rankData);
     void SetEmpty() { Com->SetPage("hasData", 0); }

@@ -19,8 +19,6 @@
 namespace Morvell {
 
 namespace {
-constexpr int PodiumPlaces = 3;
-
 ActivityDataBase& ArenaActivity() { return ActivityServices::Instance().GetActivity(ActivityType::ElementArena); }
 
 const char* ColourOf(PetElement element) {
@@ -125,7 +123,7 @@ void UIElementArenaController::UpdateRankList() {
     else
         RoleRankItem->SetEmpty();
     List_Rank->ScrollTop();
-    for (int i = 0; i < PodiumPlaces; ++i) {
+    for (int i = 0; i < UIElementRankTopItem::Places; ++i) {
         const Ref<UiObject> stand = ContentPane()->GetChild(fmt::format("Rank_{}", i + 1));
         UIElementRankTopItem& place = UiKitHelper::GetUiListChild<UIElementRankTopItem>(stand);
         if (i < rows)
@@ -218,46 +216,6 @@ void UIElementArenaController::ShowPlayDesc(bool status) const {
     const UIServices::Dialog dialog = UIServices::Instance().ShowDialogTips(
         title, LanguageHelper::GetLanguage(SeasonConfig->Tips), LanguageHelper::GetLanguage(warning), true, remember);
     if (dialog) dialog->SetUserChiose(status);
-}
-
-// --- the list of everybody alone ---
-
-std::vector<int> UIElementServerRankController::ShowTopRes() const {
-    return {static_cast<int>(GoodsId::Gold), static_cast<int>(GoodsId::Gem)};
-}
-
-void UIElementServerRankController::SetValues(const Values& values) {
-    RankInfo = Arg<Morvell::RankInfo>(values, 0);
-    std::ranges::stable_sort(RankInfo.rankData, {}, &RankData::ord);
-}
-
-void UIElementServerRankController::GetAllComponent() {
-    RoleRankItem.emplace(ContentPane()->GetCom("Self"));
-    RoleRankItem->SetCurrentStatus(true);
-    List_RankTop = ContentPane()->GetList("List_RankTop");
-    List_RankTop->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
-        constexpr std::size_t rowOfPlace[PodiumPlaces] = {1, 0, 2}; // the winner stands in the middle
-        const std::size_t row = rowOfPlace[index];
-        item->SetVisible(row < RankInfo.rankData.size());
-        if (row < RankInfo.rankData.size())
-            UiKitHelper::GetUiListChild<UIElementRankTopItem>(item).SetRankData(RankInfo.rankData[row]);
-    });
-    List_Rank = ContentPane()->GetList("List_Rank");
-    List_Rank->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
-        ShowRow(UiKitHelper::GetUiListChild<UIElementRankItem>(item), RankInfo.rankData.at(index));
-    });
-    List_Rank->SetVirtual();
-}
-
-void UIElementServerRankController::OpenPanel_Derive() {
-    List_RankTop->SetNumItems(PodiumPlaces);
-    List_Rank->SetNumItems(static_cast<int>(RankInfo.rankData.size()));
-    ShowRow(*RoleRankItem, RankInfo.roleInfo);
-}
-
-void UIElementServerRankController::ShowRow(UIElementRankItem& row, const RankData& player) const {
-    const ElementSeasonConfig* season = ElementArenaServices::Instance().CurSeasonConfig;
-    row.SetRankData(season ? season->Element : PetElement::Fire, player, ElementRankType::Server, RankInfo.grade);
 }
 
 } // namespace Morvell

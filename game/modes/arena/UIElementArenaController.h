@@ -47,23 +47,4 @@ private:
     std::shared_ptr<Clock> _updateClock;
 };
 
-/// The list of everybody alone.
-class UIElementServerRankController : public BaseUi {
-public:
-    std::vector<int> ShowTopRes() const override;
-    /// The reply of "queryGlobalElement" (RankInfo).
-    void SetValues(const Values& values) override;
-
-protected:
-    void GetAllComponent() override;
-    void OpenPanel_Derive() override;
-
-private:
-    void ShowRow(UIElementRankItem& row, const RankData& player) const;
-
-    Morvell::RankInfo RankInfo;
-    std::optional<UIElementRankItem> RoleRankItem;
-    Ref<UiList> List_RankTop, List_Rank;
-};
-
 } // namespace Morvell

@@ -29,7 +29,7 @@ public:
         if (good.limitedType == 1) LogError("未实现ShopData.Config.limitedType");
         Com->SetPage("elementType", static_cast<int>(good.Element));
         Com->SetPage("buyType", good.limitedType == ElementShopConfig::EachSeason);
-        Com->GetText("Txt_BuyType")->SetVisible(good.limitedNum >= 1);
+        for (const char* name : {"Txt_BuyType", "Txt_Period"}) Com->GetText(name)->SetVisible(good.limitedNum >= 1);
         Com->SetPage("sellOutStatus", data.IsSoldOut());
         Com->GetText("Txt_Limit")
             ->SetText(good.limitedNum >= 1 ? LanguageHelper::GetLanguageFormat(left, {data.BuyCount}) : "");

@@ -1,4 +1,4 @@
-#include "game/modes/ranked/RankGradeWindows.h"
+#include "game/modes/ranked/UIRankGradeController.h"
 
 #include "game/activities/hall/Com_RankGrad.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -7,8 +7,8 @@
 #include "game/config/rows/RankRows.h"
 #include "game/modes/ranked/RankAwards.h"
 #include "game/net/requests/SeasonRequests.h"
+#include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 #include <algorithm>
 
@@ -61,26 +61,5 @@ void UIRankGradeController::OpenPanel_Derive() {
     ListContent->SetNumItems(count);
     ListContent->ScrollToView(std::min(static_cast<int>(own), count - 1));
 }
-
-void UIRankGradeAwardController::SetText() {
-    constexpr int seasonOver = 301151, finishedAt = 301152;
-    const PlayerDataServices& player = Player();
-    Com_Title(ContentPane()->GetCom("Com_Title")).SetData(LanguageHelper::GetLanguage(seasonOver));
-    ContentPane()->GetText("TextMeg")->SetText(LanguageHelper::GetLanguageFormat(
-        finishedAt, {LanguageHelper::GetRankGrade(player.OldRankGrade), player.OldRankLevel}));
-    ContentPane()->GetText("TextGrade")->SetText(LanguageHelper::GetRankGrade(player.NowRankGrade));
-}
-
-void UIRankGradeAwardController::AddEvent() {
-    ListenClick<&UIRankGradeAwardController::OnOk>(ContentPane()->GetChild("Btn_OK"));
-}
-
-void UIRankGradeAwardController::OpenPanel_Derive() {
-    const PlayerDataServices& player = Player();
-    _awards->SetData(RankAwards::OfPlace(player.OldRankGrade, player.OldRankLevel));
-    if (player.NowRankConfig) Com_RankGrad(ContentPane()->GetCom("Com_RankGrad")).SetData(*player.NowRankConfig);
-}
-
-void UIRankGradeAwardController::DoClosePanel_Derive() { Player().HaveOpen_RankGradeAward = true; }
 
 } // namespace Morvell

@@ -1,5 +1,5 @@
 #pragma once
-// The grades of the ranked seasons: their rewards, and where the last season has left the player.
+// Where the last ranked season has left the player, and what it has paid him.
 
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/List_Awards.h"
@@ -7,15 +7,6 @@
 #include <optional>
 
 namespace Morvell {
-
-class UIRankGradeController : public BaseUi {
-protected:
-    void GetAllComponent() override;
-    void OpenPanel_Derive() override;
-
-private:
-    Ref<UiList> ListContent;
-};
 
 class UIRankGradeAwardController : public BaseUi {
 public:
