@@ -1,6 +1,8 @@
 // The workshop by touch: building, testing and publishing a level, and playing those of others.
 
 #include "engine/ui/UiList.h"
+#include "engine/ui/UiRoot.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
@@ -8,12 +10,16 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/HomeRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/creation/levels/CreationServer.h"
 #include "game/net/requests/CreationRequests.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "tests/modes/SideBattleFixture.h"
+
+#include <fstream>
 
 namespace Morvell {
 
@@ -59,6 +65,21 @@ protected:
         Player->Tap("Panel_SelectBattlePet/Btn_Start");
         return UntilFirstAim();
     }
+    void WinTheTest() {
+        Tap("Btn_Save");
+        Tap("Btn_Challenge");
+        StartWithPets().PlayToTheEnd();
+        Player->UntilShown("Panel_EditorSelfWin/Btn_Release");
+        Player->Advance(0.5f);
+    }
+    /// Whether a toast on screen has this in its text.
+    static bool IsToasted(const std::string& part) {
+        for (int index = 0; index < UiRoot::Instance().NumChildren(); ++index)
+            if (const auto child = UiRoot::Instance().GetChildAt(index); child->ResourceUrl().ends_with("Com_TextTip"))
+                if (child.As<UiComponent>()->GetText("Text_Toast")->Text().find(part) != std::string::npos) return true;
+        return false;
+    }
+    static bool IsToasted(int textId) { return IsToasted(LanguageHelper::GetLanguage(textId)); }
 };
 
 TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
@@ -191,6 +212,118 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
     Player->Tap("Panel_ReadLevel/List_Item/0/Btn_Delete");
     Player->Until("the deletion", [] { return Levels().selfMissions.empty(); });
     EXPECT_NE(Levels().newMissions.at(0).missionName, "Regretted");
+}
+
+TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing) {
+    constexpr int badName = 302447, tooMany = 302448, saved = 302459, cannotWrite = 147005;
+    EnterWorkshop(Language::Korean);
+    Picture("ko-browse");
+    Tap("Btn_Editor");
+    Name("My Bad Word");
+    EXPECT_TRUE(IsToasted(badName));
+    Picture("ko-name");
+    Name("Draft 1");
+    for (int number = 2; number <= 11; ++number) {
+        Tap("Btn_NewLevel");
+        Name("Draft " + std::to_string(number));
+    }
+    EXPECT_TRUE(IsToasted(tooMany));
+    EXPECT_EQ(Levels().GetEditorInfoLst().size(), 10u);
+    EXPECT_EQ(Levels().CurEditorInfo.name, "Draft 10");
+
+    Place(Monsters, 0, {1, 15});
+    Player->Until("the toasts' end", [] { return !IsToasted(""); });
+    const Path saves = Folder / "game" / "MorvellDataSave", away = Folder / "away";
+    std::filesystem::rename(saves, away);
+    std::ofstream(saves) << "no folder";
+    ExpectError("could not make the folder");
+    ExpectError("could not be saved");
+    Tap("Btn_Save");
+    EXPECT_TRUE(IsToasted(cannotWrite) && !IsToasted(saved));
+    Picture("ko-disk");
+    std::filesystem::remove(saves);
+    std::filesystem::rename(away, saves);
+    Tap("Btn_Save");
+    EXPECT_TRUE(IsToasted(saved));
+    Tap("Btn_ReadLevel");
+    Player->Tap("Panel_ReadLevel/List_Menu/1");
+    Picture("ko-drafts");
+}
+
+TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
+    constexpr int gem = static_cast<int>(GoodsId::Gem);
+    EnterWorkshop(Language::Chinese);
+    Tap("Btn_Editor");
+    Name("Lone");
+    Place(Monsters, 0, {5, 15});
+    const std::string text = Cells();
+    Picture("zh-editor");
+    WinTheTest();
+    Player->TapAt({375, 1500});
+    Player->Advance(1);
+    ASSERT_TRUE(Player->Find("Panel_EditorSelfWin")) << "or he is left in a battle that is over";
+
+    const int gems = Owned(GoodsId::Gem);
+    PlayerDataServices::Instance().ForceSetItemNum(gem, 99, RefreshUIEffectType::N);
+    Player->Tap("Panel_EditorSelfWin/Btn_Release");
+    EXPECT_TRUE(IsToasted(LanguageHelper::GetLanguage(ConfigService::Get<ItemConfig>(gem)->Name)));
+    EXPECT_FALSE(Player->Find("Panel_DialogTips"));
+    Picture("zh-won");
+
+    PlayerDataServices::Instance().ForceSetItemNum(gem, 100, RefreshUIEffectType::N);
+    Levels().LastEditorInfo.Value().name = std::string(30, 'x'); // too long for the server
+    ExpectError("this name cannot be used");
+    Player->Tap("Panel_EditorSelfWin/Btn_Release");
+    Agree();
+    Player->UntilShown("Panel_Create_Challenge/Btn_Save");
+    EXPECT_TRUE(IsToasted("this name cannot be used"));
+    EXPECT_EQ(Cells(), text);
+    Picture("zh-refused");
+
+    Levels().CurEditorInfo.name = "Badword hill"; // as if it was named before the word was banned
+    WinTheTest();
+    Player->Tap("Panel_EditorSelfWin/Btn_Release");
+    Agree();
+    Player->UntilShown("Panel_Create_Challenge/List_Rank");
+    EXPECT_TRUE(Levels().selfMissions.at(0).missionName.starts_with("****"));
+    EXPECT_EQ(Owned(GoodsId::Gem), gems - 100);
+
+    Levels().selfMissions.at(0).passPercent = 2 / 3.f;
+    Tap("Btn_Editor");
+    Name("Next");
+    Tap("Btn_ReadLevel");
+    EXPECT_NE(Player->Text("Panel_ReadLevel/List_Item/0/Text_PassRatio").find("66.67"), std::string::npos);
+    Picture("zh-published");
+    Player->TapAt({375, 1590});
+    Player->UntilGone("Panel_ReadLevel");
+}
+
+TEST_F(WorkshopTest, MidnightBringsNewLikesAndRewardsToTheOpenWorkshop) {
+    EnterWorkshop(Language::Chinese);
+    const auto canLike = [&] { return Player->Find("Panel_Create_Challenge/Btn_Zan")->IsEnabled(); };
+    int answers = 0;
+    for (const bool isWon : {true, false, false})
+        ServerHelper::endChallengeEditor(Levels().CurLevelInfo.id, isWon, [&](const auto&) { ++answers; });
+    ServerHelper::getRecommend([&] { ++answers; });
+    ServerHelper::getEditors([&] { ++answers; });
+    Player->Until("the answers", [&] { return answers == 5; });
+    Tap("Btn_Back");
+    Time::PassPaused(CreationServer::GetServerDataInterval);
+    Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
+    Player->UntilShown("Panel_Create_Challenge");
+    EXPECT_FALSE(Player->Find("Panel_Create_Challenge/Text_Tip"));
+    Tap("Btn_Zan");
+    Player->Until("the like", [&] { return !canLike(); });
+
+    Time::PassPaused(TimeHelper::OneDayMax);
+    Player->UntilShown("Panel_Create_Challenge/Text_Tip");
+    EXPECT_TRUE(canLike());
+    Picture("zh-browse");
+    Tap("Com_LevelInfo/Btn_Start");
+    StartWithPets().PlayToTheEnd();
+    Player->UntilShown("Panel_EditorSettle/Btn_Close");
+    EXPECT_FALSE(Player->Find("Panel_EditorSettle/Text_AwardDes"));
+    Picture("zh-settle");
 }
 
 TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {

@@ -54,7 +54,8 @@ TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
     UIServices::Instance().UpdateWindow(UiEnum::Panel_Activity);
     const int gems = Owned(GoodsId::Gem);
     Player->Tap(Entry(ActivityType::Challenge) + "/Btn_Start");
-    Player->Advance(0.5f);
+    Player->UntilShown("Panel_CommonBuy");
+    Player->Advance(0.5f); // it takes no taps while it grows
     Picture("hall-buy");
     Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
     Player->Until("the bought try", [&] { return challenge.HaveJoinCount() == 1; });

@@ -112,4 +112,20 @@ TEST_F(PlayerLevelsTest, LikesAndRewardsAreCountedByTheDayAndOnlyTheAuthorDelete
     EXPECT_FALSE(isRewarded(true)) << "but a battle that was running ends";
 }
 
+TEST_F(PlayerLevelsTest, ADeletedAccountsLevelsLeaveAllLists) {
+    Advance(Ann), Advance(Bob);
+    const std::int64_t id = Publish(Ann, Text).As<Publish_Receive>().editorId;
+    Bob.Ask("endChallengeEditor", EndFight_Send{.editorId = id});
+    EXPECT_EQ(Ann.Get<Recommend_Receive>("getEditors").missions.at(0).id, id);
+    EXPECT_TRUE(Bob.Get<Recommend_Receive>("getEditors").missions.empty());
+    EXPECT_EQ(Bob.Get<Recommend_Receive>("getRecommend").missions.at(0).id, id);
+
+    ASSERT_EQ(Ann.Ask("cancellation").Code, 0);
+    const auto lists = Bob.Get<OnEnter_Receive>("getInEditActivity");
+    for (const auto* list : {&lists.newMissions, &lists.likeMissions, &lists.goodMissions})
+        EXPECT_EQ(std::ranges::count(*list, id, &LevelInfo::id), 0);
+    EXPECT_FALSE(Bob.Get<bool>("suggest", Like_Send{.editorId = id}));
+    EXPECT_GT(Publish(Bob, Text).As<Publish_Receive>().editorId, id) << "a number is given once";
+}
+
 } // namespace Morvell::Server

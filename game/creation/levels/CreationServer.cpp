@@ -55,14 +55,13 @@ void CreationServer::CreateNewLevel(const std::string& name) {
 }
 
 void CreationServer::SaveEditorInfo() {
-    constexpr int saved = 302459;
+    constexpr int saved = 302459, cannotWrite = 147005;
     if (CurEditorInfo.IsDefault()) return;
     LocalEditorDic.Value()[CurEditorInfo.levelId] = CurEditorInfo;
-    HasSaveData = true;
     LastEditorInfo.SetValue(CurEditorInfo);
     LocalEditorDic.Save();
-    DataSaveHelper::SaveAllData();
-    UIServices::Instance().ShowToast(saved);
+    HasSaveData = DataSaveHelper::SaveAllData();
+    UIServices::Instance().ShowToast(HasSaveData ? saved : cannotWrite);
 }
 
 void CreationServer::ReadEditorInfo(const EditorInfo& info, bool saveLast) {
@@ -131,6 +130,14 @@ bool CreationServer::CanGetServerData() {
     LastGetServerDataTime = now;
     LogHelper::Log("保存获取服务器时间：" + std::to_string(now));
     return true;
+}
+
+void CreationServer::RefreshWebData(const Action& then) {
+    if (!CanGetServerData()) return then();
+    ServerHelper::getInEditActivity(then, [this, then](std::int64_t, const std::string&) {
+        LastGetServerDataTime.reset();
+        if (Player().IsLoggedIn()) then();
+    });
 }
 
 void CreationServer::SyncWebData(const ServerHelper::OnEnter_Receive& receive) {
@@ -227,18 +234,10 @@ void CreationServer::OpenWorkshop(bool atEditor) {
         ui.OpenWindow(UiEnum::Panel_Create_Challenge, UiLayer::Middle, UiPackageEnum::Activity, false,
                       WindowAnimationType::None, {atEditor});
     };
-    const auto fetchAndOpen = [this, open] {
-        if (!CanGetServerData()) return open();
-        // Without the lists the drafts can still be edited.
-        ServerHelper::getInEditActivity(open, [this, open](std::int64_t, const std::string&) {
-            LastGetServerDataTime.reset();
-            if (Player().IsLoggedIn()) open();
-        });
-    };
     DownLoadEntity::Create({LoadAssetTypes::InBattleAsset})
         .SetMonster(GetCreationAllMonsterLst())
         .SetMap(MapId)
-        .AddComplete(fetchAndOpen)
+        .AddComplete([this, open] { RefreshWebData(open); }) // without the lists the drafts can still be edited
         .Send();
 }
 

@@ -78,6 +78,8 @@ public:
 
     /// Whether the lists are old enough to be asked for again; true counts as asking.
     bool CanGetServerData();
+    /// Asks for them when they are old enough; `then` runs also when they do not come.
+    void RefreshWebData(const Action& then);
     void SyncWebData(const ServerHelper::OnEnter_Receive& receive);
     /// Changes a level wherever it is listed.
     void ChangeWebLevelInfo(std::int64_t levelId, const std::function<void(LevelInfo&)>& change);

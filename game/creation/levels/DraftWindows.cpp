@@ -104,7 +104,7 @@ void UIReadLevelController::RenderPublished(int index, const Ref<UiComponent>& r
     SetPart(row->GetText("Text_Index"), std::to_string(index + 1));
     SetPart(row->GetText("Text_Name"), level.missionName);
     SetPart(row->GetText("Text_ID"), std::to_string(level.id));
-    ShowLevelFigures(row, level);
+    ShowLevelFigures(row, level, true);
     row->GetButton("Btn_Delete")->OnClick.Add(this, "delete", [this, id = level.id](UiTouch&) {
         ServerHelper::delEditor(id, [id, show = Guard([this] { UpdateList(); })]() mutable {
             CreationServer::Instance().DeleteWebLevelInfo(id);

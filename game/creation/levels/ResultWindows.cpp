@@ -50,8 +50,12 @@ void UIEditorSelfWinController::SetText() {
 
 void UIEditorSelfWinController::OpenPanel_Derive() {
     ContentPane()->SetPage("state", !win);
-    ContentPane()->GetButton("Btn_Release")->SetEnabled(true);
+    EnableButtons(true);
     PlayVerdictOfLevel(win);
+}
+
+void UIEditorSelfWinController::EnableButtons(bool areEnabled) {
+    for (const char* name : {"Btn_Release", "Btn_EditorAgain"}) ContentPane()->GetButton(name)->SetEnabled(areEnabled);
 }
 
 void UIEditorSelfWinController::OnClickBtn_Release() {
@@ -64,7 +68,8 @@ void UIEditorSelfWinController::OnClickBtn_Release() {
 
 void UIEditorSelfWinController::Publish() {
     constexpr int published = 302472;
-    const EditorInfo& level = CreationServer::Instance().LastEditorInfo.Value();
+    EditorInfo& level = CreationServer::Instance().LastEditorInfo.Value();
+    level.name = MaskedLevelName(level.name);
     auto leave = Guard([this] { Leave(); });
     const auto done = [leave, draftId = level.levelId](const LevelInfo&) mutable {
         CreationServer::Instance().DeleteLocalEditorInfo(draftId);
@@ -76,8 +81,8 @@ void UIEditorSelfWinController::Publish() {
         leave();
         UIServices::Instance().ShowToast(message);
     };
-    ContentPane()->GetButton("Btn_Release")->SetEnabled(false); // it is paid for once
-    ServerHelper::publish(level.ToData(), MaskedLevelName(level.name), done, failed);
+    EnableButtons(false); // it is paid for once, and the answer may take the draft away
+    ServerHelper::publish(level.ToData(), level.name, done, failed);
 }
 
 void UIEditorSelfWinController::Leave() {
@@ -112,7 +117,7 @@ void UIEditorSettleController::OpenPanel_Derive() {
     SetPart(content->GetText("Text_Tip"),
             LanguageHelper::GetLanguageFormat(win ? nthToPass : nthToFail, {MathHelper::ToKMB(before + 1)}));
     content->SetPage("IsWin", win);
-    content->SetPage("award", creation.AwardFightNum < 1);
+    content->SetPage("award", creation.AwardFightNum < 1 && rewardsLst.empty()); // a day may have begun meanwhile
     creation.CountPlay(win);
     pro_Exp->SetData(Player().PlayerLevel, Guard([this] {
                          if (rewardsLst.empty()) RecordEffectEnd();

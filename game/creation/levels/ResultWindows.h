@@ -20,6 +20,7 @@ public:
 private:
     void AddEvent() override;
     void OpenPanel_Derive() override;
+    void EnableButtons(bool areEnabled);
     void OnClickBtn_Release();
     void Publish();
     void Leave();

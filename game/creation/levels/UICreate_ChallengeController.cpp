@@ -95,19 +95,24 @@ void Workshop::AddEvent() {
 }
 
 void Workshop::OpenPanel_Derive() {
-    constexpr int rewardedLeft = 302432;
     UIServices::Instance().AddPackage(UiPackageEnum::Battle); // the monsters' bars
     LevelService::Instance().InitChapterData(ConfigService::Get<ChapterConfig>(CreationServer::chapterID)->Index, true);
     MapServices::Instance().SetCurUseMapToBattle(CreationServer::MapId);
     Com_LevelInfo->GetImage("Image_Scene")->SetPicture(MapCamera::Instance().GetNTexture(CameraType::Creation));
-    Com_LevelInfo->SetPage("HasAward", Creation().AwardFightNum > 0);
-    SetPart(Com_LevelInfo->GetText("Text_Tip"),
-            LanguageHelper::GetLanguageFormat(rewardedLeft, {Creation().AwardFightNum}));
-    _awards->SetData(Creation().GetCurAwardLst());
+    ShowAwards();
     List_Title->SetSelectedIndex(0);
     List_Page->SetSelectedIndex(0);
     FillPalette();
     SetOpenPage(_opensAtEditor ? Editor : Browse);
+}
+
+/// A new day brings new likes and rewarded plays. What is shown or edited stays on the board.
+void Workshop::UpdatePanel(bool isOpen) {
+    if (isOpen) return;
+    Creation().RefreshWebData(Guard([this] {
+        ShowAwards();
+        ShowPreviewTexts();
+    }));
 }
 
 /// The level keeps its cells: a battle may be about to play them.
@@ -164,6 +169,14 @@ const std::vector<LevelInfo>& Workshop::infoLst() const {
     enum { Newest, Liked, Best };
     const int tab = List_Title->SelectedIndex();
     return tab == Liked ? Creation().likeMissions : tab == Best ? Creation().goodMissions : Creation().newMissions;
+}
+
+void Workshop::ShowAwards() {
+    constexpr int rewardedLeft = 302432;
+    Com_LevelInfo->SetPage("HasAward", Creation().AwardFightNum > 0);
+    SetPart(Com_LevelInfo->GetText("Text_Tip"),
+            LanguageHelper::GetLanguageFormat(rewardedLeft, {Creation().AwardFightNum}));
+    _awards->SetData(Creation().GetCurAwardLst());
 }
 
 void Workshop::ShowLevelList() {

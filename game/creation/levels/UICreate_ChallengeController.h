@@ -12,10 +12,11 @@ namespace Morvell {
 
 enum class ChallengeType;
 
-class UICreate_ChallengeController : public BaseUi, public IStartsEditorLevel {
+class UICreate_ChallengeController : public BaseUi, public IStartsEditorLevel, public INewDayUpdateUI {
 public:
     /// Whether it opens at the editor (bool).
     void SetValues(const Values& values) override { _opensAtEditor = Arg<bool>(values, 0); }
+    void UpdatePanel(bool isOpen) override;
     void StartChallengeCurEditorLevel() override;
 
     /// Lays a level out on the board in place of what stands there.
@@ -38,6 +39,7 @@ private:
 
     // Published levels
     const std::vector<LevelInfo>& infoLst() const;
+    void ShowAwards();
     void ShowLevelList();
     void RenderLevel(int index, const Ref<UiComponent>& row);
     void updateLevelPrivew(LevelInfo info);

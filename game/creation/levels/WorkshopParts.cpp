@@ -10,14 +10,17 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 
 namespace Morvell {
 
-void ShowLevelFigures(const Ref<UiComponent>& com, const LevelInfo& level) {
+void ShowLevelFigures(const Ref<UiComponent>& com, const LevelInfo& level, bool isExact) {
     constexpr int likes = 302430, passedBy = 302431;
-    const auto perCent = static_cast<int>(std::lrint(std::clamp(level.passPercent, 0.f, 1.f) * 100));
+    const float ratio = std::clamp(level.passPercent, 0.f, 1.f) * 100;
+    char perCent[16];
+    std::snprintf(perCent, sizeof perCent, "%.4g", isExact ? ratio : std::rint(ratio));
     SetPart(com->GetText("Text_Likes"), LanguageHelper::GetLanguageFormat(likes, {MathHelper::ToKMB(level.likes)}));
-    SetPart(com->GetText("Text_PassRatio"), LanguageHelper::GetLanguageFormat(passedBy, {perCent}));
+    SetPart(com->GetText("Text_PassRatio"), LanguageHelper::GetLanguageFormat(passedBy, {std::string(perCent)}));
 }
 
 void FindLevelByNumber(const std::string& typed, std::function<void(const LevelInfo&)> onFound) {
