@@ -3,6 +3,7 @@
 #include "game/creation/farm/UIFarmItem.h"
 #include "game/creation/farm/UIFarmlandController.h"
 #include "game/creation/layouteditor/UILevelEditorController.h"
+#include "game/creation/layouteditor/UI_Com_MapCell2x2.h"
 #include "game/creation/levels/DraftWindows.h"
 #include "game/creation/levels/ResultWindows.h"
 #include "game/creation/levels/UICreate_ChallengeController.h"
@@ -21,6 +22,7 @@ void RegisterCreationWindows() {
     UIServices::SetClass<UIStopPlantController>(UiEnum::Panel_StopPlant);
     UIServices::SetClass<UIUnlockFarmController>(UiEnum::Panel_UnlockFarm);
     UIServices::SetClass<UIWaterController>(UiEnum::Panel_Water);
+    UiPackages::SetClass<LayoutEditor::UI_Com_MapCell2x2>(LayoutEditor::UI_Com_MapCell2x2::URL);
     UIServices::SetClass<UILevelEditorController>(UiEnum::Panel_LevelEditor);
     UIServices::SetClass<UICreate_ChallengeController>(UiEnum::Panel_Create_Challenge);
     UIServices::SetClass<UICreateLevelController>(UiEnum::Panel_CreateLevel);

@@ -105,6 +105,32 @@ TEST_F(FarmTest, RipensWhileHeIsAwayAndOutlastsAFight) {
     LogInAdvanced(*Player);
     EXPECT_EQ(Plot(1).State, FarmState::Ripe);
     EXPECT_TRUE(HintConditions::Check(FarmHint));
+    Player->Drag({600, 900}, {250, 900});
+    Player->Advance(1);
+    Picture("town-ripe");
+    Player->Tap("Panel_Home/Buildings/8/Area");
+    Player->UntilShown("Panel_Farmland/Btn_GetAll");
+}
+
+TEST_F(FarmTest, APlotThatHasLearnedGrowsMelonsForEightHours) {
+    constexpr int melon = 2078;
+    OpenFarm();
+    while (Plot(2).FarmInfo.level < 3) {
+        Player->Tap(Widget(2) + "/Btn_Plant");
+        Player->Tap("Panel_SelectCrop/List_SelectTime/1");
+        Confirm("Panel_SelectCrop");
+        MoveClockTo(Plot(2).FarmInfo.endTime - 1);
+        Player->Until("the ripening", [] { return Plot(2).State == FarmState::Ripe; });
+        Player->Tap(Widget(2) + "/Btn_Get");
+        TakeHarvest();
+    }
+    Player->Tap(Widget(2) + "/Btn_Plant");
+    Player->Tap("Panel_SelectCrop/List_Crops/2");
+    UIServices::HideTip();
+    Player->Tap("Panel_SelectCrop/List_SelectTime/2");
+    Confirm("Panel_SelectCrop");
+    const FarmInfo& plot = Plot(2).FarmInfo;
+    EXPECT_EQ(std::tuple(plot.plantId, plot.plantCount, plot.time), std::tuple(melon, 14, 8 * Hour));
 }
 
 TEST_F(FarmTest, TradesTheHarvestForPetFood) {

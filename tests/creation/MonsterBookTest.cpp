@@ -5,7 +5,9 @@
 #include "game/app/root/AdvancedAccount.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/creation/layouteditor/UILevelEditorController.h"
+#include "game/creation/layouteditor/UI_Com_MapCell2x2.h"
 #include "game/ui/UIServices.h"
 #include "tests/net/GameFixture.h"
 
@@ -117,6 +119,52 @@ TEST_F(MonsterBookTest, TheEditorPlacesSavesAndReadsAgain) {
     ExpectError("the layout cannot be written");
     Player->Tap("Panel_LevelEditor/Btn_Save");
     EXPECT_FALSE(IsSaved());
+}
+
+TEST_F(MonsterBookTest, TheEditorShowsEveryMonsterAndLeavesThemFitForABattle) {
+    SaveData all;
+    for (const MonsterChartConfig* row : ConfigService::GetAll<MonsterChartConfig>()) {
+        Morvell::Player().AddMonsterChartNumber(row->Id, 1);
+        const int place = static_cast<int>(all.Datas.size()), size = LayoutEditor::ChartData(Record(row->Id)).Size();
+        all.Datas.push_back({0, {place % 3 * 4 + size, place / 3 * 4 + size}, row->Id});
+    }
+    ASSERT_TRUE(all.Write());
+    OpenEditor();
+    EXPECT_EQ(Energy(), fmt::format("{}/200", 10 * all.Datas.size()));
+    ExpectError("能量不足");
+    Carry(0, Square(3, 3));
+    Player->Tap("Panel_LevelEditor/Btn_Recyle");
+
+    const Vec2 listed = Middle("List_Monster/0"); // held and let go, without a move
+    Input::PushTouch(TouchPhase::Begin, listed);
+    Player->Advance(0.7f);
+    Input::PushTouch(TouchPhase::End, listed);
+    Player->Tap("Panel_LevelEditor/Com_Tools/Btn_Del");
+    Carry(0, Square(3, 3));
+    CloseEditor(); // in the middle of an edit
+    const auto& monsters = MonsterServices::Instance().CurMonsters;
+    EXPECT_TRUE(monsters.empty());
+
+    Player->Tap("Panel_Main/List_Bottom/3");
+    Player->Tap("Panel_Map/Btn_0");
+    Player->Advance(1);
+    Player->Tap("Panel_Chapter/ListBtn/1");
+    Player->Until("the first monsters", [&] { return !monsters.empty(); });
+    Player->Advance(3);
+    Picture("battle-after-editor");
+}
+
+TEST_F(MonsterBookTest, ABlockTellsOfTheSquareUnderTheFinger) {
+    OpenEditor();
+    const auto block = LayoutEditor::UI_Com_MapCell2x2::CreateInstance();
+    Player->Find("Panel_LevelEditor").As<UiComponent>()->AddChild(block);
+    std::string heard;
+    block->onOver = [&](UiTouch& touch) { heard += fmt::format("+{}", block->GetChildIndex(touch.Sender)); };
+    block->onOut = [&](UiTouch& touch) { heard += fmt::format("-{}", block->GetChildIndex(touch.Sender)); };
+    const float scale = UiRoot::Instance().ScreenScale();
+    Player->Drag(block->LocalToGlobal({50, 150}) / scale, block->LocalToGlobal({150, 150}) / scale);
+    EXPECT_TRUE(heard.starts_with("+3-3+4")) << heard;
+    block->Dispose();
 }
 
 TEST_F(MonsterBookTest, TheBoardKeepsItsRulesAndLeavesOutBadPlaces) {

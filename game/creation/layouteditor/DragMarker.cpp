@@ -18,6 +18,7 @@ DragMarker::DragMarker(const LayoutEditor::ChartData& chartData) : ChartData(cha
     wrapper = Create<UiGraph>("wrapper");
     wrapper->SetSize(Size());
 
+    // Without a birth, whose end would put it on the battle's board and queue its skills there.
     monster = MonsterServices::Instance().CreatMonster(MonsterData(row.Id, AttrType::Chart, {0, 0}, 1, 1), false);
     if (!monster) return;
     monster->SetPosition(Vec3(0));
