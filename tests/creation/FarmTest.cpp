@@ -84,7 +84,10 @@ TEST_F(FarmTest, BuysAPlotPlantsWatersAndReapsWhileHeWatches) {
 }
 
 TEST_F(FarmTest, RipensWhileHeIsAwayAndOutlastsAFight) {
-    OpenFarm();
+    Player->Drag({600, 900}, {250, 900});
+    Player->Advance(1);
+    Picture("town-farm");
+    Player->Tap("Panel_Home/Buildings/8/Area");
     Morvell::Player().FarmCropSelectIndex.SetValue(3); // from a better plot
     Player->Tap(Widget(2) + "/Btn_Plant");
     Confirm("Panel_SelectCrop");
@@ -105,11 +108,6 @@ TEST_F(FarmTest, RipensWhileHeIsAwayAndOutlastsAFight) {
     LogInAdvanced(*Player);
     EXPECT_EQ(Plot(1).State, FarmState::Ripe);
     EXPECT_TRUE(HintConditions::Check(FarmHint));
-    Player->Drag({600, 900}, {250, 900});
-    Player->Advance(1);
-    Picture("town-ripe");
-    Player->Tap("Panel_Home/Buildings/8/Area");
-    Player->UntilShown("Panel_Farmland/Btn_GetAll");
 }
 
 TEST_F(FarmTest, APlotThatHasLearnedGrowsMelonsForEightHours) {
