@@ -3,7 +3,9 @@
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/carnival/CarnivalWindow.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/equipment/SkinServices.h"
+#include "tests/Readable.h"
 #include "tests/activities/TaskFixture.h"
 
 namespace Morvell {
@@ -120,6 +122,33 @@ TEST_F(TaskTest, TheJigsawBeginsAtMidnightAndEndsUnderItsWindow) {
     Player->UntilShown("Panel_Jigsaw");
     PassDays(10);
     Player->UntilGone("Panel_Jigsaw");
+}
+
+TEST_F(TaskTest, TheWindowsOfTasksAndEventsAreReadable) {
+    LogInAdvanced(*Player);
+    const std::pair<std::string, std::string> windows[] = {{"LeftMenu/Btn_Task", "Panel_DailyTask"},
+                                                           {"LeftMenu/Btn_Activity", "Panel_AwardSevenDay"},
+                                                           {"LeftMenu/Btn_Carnival", "Panel_Carnival"},
+                                                           {"RightMenu/Btn_Carnival", "Panel_SeasonGift"},
+                                                           {"RightMenu/Btn_FragmentCollect", "Panel_Jigsaw"}};
+    for (const Language language : {Language::Korean, Language::Portuguese}) {
+        LanguageHelper::SetSystemLanguage(language);
+        UIServices::Instance().SetAllText();
+        const auto lookAndClose = [&](const std::string& window) {
+            EXPECT_EQ(Unreadable(*Player->Find(window).As<UiComponent>()), "") << window;
+            Picture(fmt::format("language{}-{}", static_cast<int>(language), window));
+            Player->Tap(window + "/Btn_Close");
+            Player->UntilGone(window);
+        };
+        for (const auto& [button, window] : windows) {
+            OpenFromTown(button, window);
+            lookAndClose(window);
+        }
+        CarnivalWindow::Open(UiEnum::Panel_CarnivalPop);
+        Player->UntilShown("Panel_CarnivalPop");
+        Player->Advance(0.5f);
+        lookAndClose("Panel_CarnivalPop");
+    }
 }
 
 } // namespace Morvell

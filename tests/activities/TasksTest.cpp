@@ -7,6 +7,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
+#include "game/ui/BaseUi.h"
 #include "tests/activities/TaskFixture.h"
 
 namespace Morvell {
@@ -61,6 +62,9 @@ TEST_F(TaskTest, AFailedClaimCountsNothingAndTheDayBeginsAnewAtMidnight) {
     OpenFromTown("LeftMenu/Btn_Task", "Panel_DailyTask");
     Picture("tasks-day");
     const std::string claim = "Panel_DailyTask/List_Task/0/Btn_MainTask";
+    const Ref<BaseUi> window = UIServices::Instance().GetWindow<BaseUi>(UiEnum::Panel_DailyTask);
+    EXPECT_TRUE(window->GetGuideTarget({1}) == Player->Find(claim));
+    EXPECT_TRUE(window->GetGuideTarget({2}) == Player->Find("Panel_DailyTask/List_Task/0"));
     const int gold = Held(GoodsId::Gold);
     Server.Disturb({.What = Server::Fault::Refuse, .Request = "taskAward", .Code = 1});
     Player->Tap(claim);
@@ -80,7 +84,7 @@ TEST_F(TaskTest, AFailedClaimCountsNothingAndTheDayBeginsAnewAtMidnight) {
     EXPECT_FALSE(Player->Find("Panel_DailyTask/Text_Time"));
     const std::size_t listed = Tasks().CheckOutVisableTask(Tasks().MainTask).size();
     Player->Tap(claim);
-    Player->Tap("Panel_DailyTask/Btn_Close", 0); // the reply finds no window
+    window->ClosePanel(); // the reply finds no window; a tap might meet the mask of the request
     TakeReward();
     EXPECT_EQ(Tasks().CheckOutVisableTask(Tasks().MainTask).size(), listed + 1) << "its follow-up";
 
@@ -88,6 +92,9 @@ TEST_F(TaskTest, AFailedClaimCountsNothingAndTheDayBeginsAnewAtMidnight) {
     EXPECT_EQ(Task(DailyHello).State, TaskState::Completed);
     EXPECT_EQ(Task(DailyClaims).Value, 0);
     Await([](auto done) { Tasks().GetTaskAward(Task(DailyHello), done); });
+    TakeReward();
+    OpenFromTown("LeftMenu/Btn_Task", "Panel_DailyTask");
+    EXPECT_FALSE(window->GetGuideTarget({1})) << "nothing can be claimed";
 }
 
 TEST_F(TaskTest, AFailedUploadIsSentAgain) {

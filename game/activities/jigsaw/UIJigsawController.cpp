@@ -146,8 +146,8 @@ void UIJigsawController::RefreshList() {
 
 void UIJigsawController::LightJigsaw() {
     constexpr int noPiece = 551013;
-    if (Jigsaw().IsLighMax()) return LogInfo("已经到上限了");
     if (!Player().HaveItemNum(JigsawRun().Config->JigsawItemId, 1)) return UIServices::Instance().ShowToast(noPiece);
+    if (Jigsaw().IsLighMax()) return LogInfo("已经到上限了");
     Jigsaw().LightJigsaw(Guard([this] { OnLit(); }));
 }
 

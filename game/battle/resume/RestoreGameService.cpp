@@ -91,7 +91,10 @@ void RestoreGameService::ClearSaveData(bool must) {
     }
     _canSaveData = true;
     InBattle.SetValue(false);
-    OnBattleData.Value().ClearKillNum();
+    // The record is as old as the round: a running battle knows of its last kills, too. Trying a level counts none.
+    BattleServices& battles = BattleServices::Instance();
+    const bool isRunning = battles.InBattle() && battles.NowBattleType() != BattleType::Creation;
+    (isRunning ? battles.OnBattleData : OnBattleData.Value()).ClearKillNum();
     OnBattleData.SetValue({});
     _roundsToFile = SaveDataLevelCount;
     // Left in the file, it would pass for the record of the next battle when the program is killed early in that.
