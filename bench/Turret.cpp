@@ -26,6 +26,7 @@ TEST_F(TurretTest, StepsTheLargestMap) {
             SceneWorld::RunFixedStep();
             const double taken = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - start;
             longest = std::max(longest, taken);
+            if (taken > mostAStep) fmt::print("shot {}, step {}: {:.3f} ms\n", shot, step, taken);
             sum += taken;
         }
     }

@@ -86,7 +86,12 @@ Body3D::Body3D(Physics3D& world, const BodyShape3D& shape, Vec3 position) : _par
     _parts->Enter();
 }
 
-Body3D::~Body3D() { _parts->World->Dynamics.removeRigidBody(_parts->Body.get()); }
+Body3D::~Body3D() {
+    btDiscreteDynamicsWorld& world = _parts->World->Dynamics;
+    world.removeRigidBody(_parts->Body.get());
+    // What has come to rest on it would stay in the air.
+    for (int i = 0; i < world.getNumCollisionObjects(); ++i) world.getCollisionObjectArray()[i]->activate();
+}
 
 Vec3 Body3D::Position() const { return FromBullet(_parts->Body->getWorldTransform().getOrigin()); }
 

@@ -7,10 +7,15 @@
 #include "game/config/rows/FarmRows.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Morvell {
 
 int MiniGameDataBase::JoinCount() const { return Config.JoinCount - HaveJoinCount; }
+
+void MiniGameDataBase::LeaveTry() {
+    if (std::exchange(CountsRunningTry, false) && HaveJoinCount > 0) --HaveJoinCount;
+}
 
 bool ShootBallData::IsLock() const { return Player().UnlockMaxChapterIndex < Config.OpenChapter; }
 
@@ -35,7 +40,9 @@ std::vector<MiniGameType> MiniGameService::GetUIShow() const {
 
 void MiniGameService::SyncWebData(int configID, int haveJoinCout) {
     const auto found = std::ranges::find(miniGames, configID, [](const auto& game) { return game->Config.Id; });
-    if (found != miniGames.end()) (*found)->HaveJoinCount = haveJoinCout;
+    if (found == miniGames.end()) return;
+    (*found)->HaveJoinCount = haveJoinCout;
+    (*found)->CountsRunningTry = false;
 }
 
 void MiniGameService::LogMissing(const std::type_info& type) {

@@ -21,10 +21,12 @@ public:
     const MiniGameType GameType;
     const MiniGameConfig& Config;
     int HaveJoinCount = 0; ///< tries left
+    bool CountsRunningTry = false; ///< the one that is being played is still among them
 
     virtual bool IsLock() const = 0;
     virtual int CanBuyCount() const = 0;
     int JoinCount() const; ///< tries used
+    void LeaveTry();
 };
 
 class ShootBallData : public MiniGameDataBase {

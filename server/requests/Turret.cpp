@@ -16,10 +16,9 @@ struct TurretTry {
     int Level = 0; ///< that is played, or that comes next
     bool IsPlaying = false;
     bool GoesOn = false; ///< the level before was won: this one costs no try
-    int AddedBullets = 0, Shots = 0;
+    int AddedBullets = 0;
     template <class F> void Fields(F&& f) {
         f("level", Level), f("isPlaying", IsPlaying), f("goesOn", GoesOn), f("addedBullets", AddedBullets);
-        f("shots", Shots);
     }
 };
 
@@ -51,10 +50,8 @@ Empty_RecvData StartShootBall(Visit& visit, const StartShootBall_SenData& send) 
     return {};
 }
 
-Empty_RecvData CountTurretShot(Visit& visit, const OnlyRole_SendData&) {
-    if (TurretTry& now = visit.Mine<TurretTry>(); now.IsPlaying) ++now.Shots;
-    return {};
-}
+/// A tap is not always a bullet, and its request may be lost or late: nothing is paid by it.
+Empty_RecvData HearTurretShot(Visit&, const OnlyRole_SendData&) { return {}; }
 
 EndShootBall_RecvData EndShootBall(Visit& visit, const EndShootBall_SendData& send) {
     TurretTry& now = visit.Mine<TurretTry>();
@@ -64,7 +61,7 @@ EndShootBall_RecvData EndShootBall(Visit& visit, const EndShootBall_SendData& se
     now.IsPlaying = false;
     if (send.fightResult == 1) {
         const int granted = RowOf<ShootBallBulletConfig>(send.mapConfigId).BulletNumber + now.AddedBullets;
-        const int left = granted - std::max(now.Shots, level.MinBall);
+        const int left = std::min(send.leftBallCount, granted - level.MinBall);
         visit.GiveAward(level.AwardID);
         if (left > 0) visit.GiveAward(std::atoi(TurretGame().BlockData.c_str()), left);
         now.AddedBullets += level.AddBulletNumber;
@@ -77,7 +74,7 @@ EndShootBall_RecvData EndShootBall(Visit& visit, const EndShootBall_SendData& se
 
 void AddTurretRequests(Requests& requests) {
     requests.Add("startShootBall", StartShootBall);
-    requests.Add("shootBall", CountTurretShot);
+    requests.Add("shootBall", HearTurretShot);
     requests.Add("endShootBall", EndShootBall);
     requests.On.Login.Add([](Visit&, Login_RecvData& reply) { reply.smallGameEnable = true; });
     requests.On.Snapshot([](Visit& visit, auto& reply) {

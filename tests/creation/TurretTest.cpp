@@ -2,15 +2,26 @@
 
 #include "tests/creation/TurretFixture.h"
 
+#include "game/app/account/TimeHelper.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/creation/turret/ShootMaps.h"
 #include "game/net/requests/TurretRequests.h"
+#include "tests/net/Downloaded.h"
 
 namespace Morvell {
 namespace {
 
 int GoldOwned() { return PlayerDataServices::Instance().GetItemNum(GoodsId::Gold); }
+
+/// Ten of a sound play at once, and no more.
+bool IsHeard(int sound) {
+    int more = 0;
+    while (more < 10 && AudioServices::Instance().Play2DSound(sound)) ++more;
+    return more > 0 && more < 10;
+}
 
 TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
     LogInAdvanced(*Player);
@@ -43,6 +54,7 @@ TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
 
 TEST_F(TurretTest, LostAndAbandonedTriesAreUsedUp) {
     LogInAdvanced(*Player);
+    LanguageHelper::SetSystemLanguage(Language::Korean);
     EXPECT_TRUE(MiniGameService::Instance().HaveHint());
     Begin();
     const int granted = Bullets(), gold = GoldOwned();
@@ -52,6 +64,7 @@ TEST_F(TurretTest, LostAndAbandonedTriesAreUsedUp) {
     }
     EXPECT_EQ(Bullets(), 0);
     Player->UntilShown("Panel_SettleShootBall");
+    EXPECT_TRUE(IsHeard(11031));
     Player->Advance(0.6f);
     Picture("lost");
     EXPECT_EQ(Tries(), 2);
@@ -110,6 +123,61 @@ TEST_F(TurretTest, ThePauseHoldsWhatFlies) {
     EXPECT_LT(Cubes().size(), standing.size());
     EXPECT_FALSE(BallServices::Instance().CheckHaveRunBullet());
     EXPECT_EQ(Bullets(), granted - 1);
+}
+
+using DownloadedTurretTest = Downloaded<TurretTest>;
+
+TEST_F(DownloadedTurretTest, TheGoldThatIsCountedIsPaidWhateverHeTaps) {
+    LogInAdvanced(*Player);
+    Begin();
+    const int gold = GoldOwned(), award = Run().GetShootBallGold();
+    Player->TapAt({20, 300});
+    Player->TapAt({20, 320}); // two taps, one bullet
+    Player->Until("the shot", [] { return BallServices::Instance().CheckHaveRunBullet(); });
+    EXPECT_TRUE(IsHeard(12004));
+    Player->Advance(1);
+    for (int turn = 0; turn < 100 && !Cubes().empty(); ++turn)
+        if (ShootAimed()) Player->Advance(1.7f);
+    Player->Until("the count", [] { return Run().CurrentBattle->CurrentFlow == FlowType::LevelUp; });
+    Player->Tap("Panel_ShootBall/Btn_Pause");
+    Player->UntilShown("Panel_SettleShootBall");
+    EXPECT_FALSE(Player->Find("Panel_Pause"));
+    EXPECT_TRUE(IsHeard(11030));
+    ASSERT_GT(Bullets(), 0);
+    EXPECT_EQ(GoldOwned() - gold, award + 50 * Bullets());
+    EXPECT_EQ(Player->Text("Panel_ShootBall/Text_GoldNumber"), fmt::format("X{}", GoldOwned() - gold));
+    Player->Advance(0.6f);
+    Player->Tap("Panel_SettleShootBall/Btn_Close");
+    Player->UntilShown("Panel_Home");
+    Player->Advance(2);
+    Picture("town");
+    Player->Tap("Panel_Main/List_Bottom/2"); // the list had hidden the bar
+}
+
+TEST_F(TurretTest, ANewDayBringsAllTriesBackAlsoInTheMiddleOfOne) {
+    LogInAdvanced(*Player);
+    Begin();
+    const std::int64_t nextDay = TimeHelper::NextRefreshTime();
+    Time::PassPaused(static_cast<float>(TimeHelper::OneDayMax));
+    Player->Advance(2);
+    GameController::BackMain(MainMenuType::Home);
+    Player->UntilShown("Panel_Home");
+    Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() != nextDay; });
+    Player->Advance(2);
+    EXPECT_EQ(Tries(), 3);
+}
+
+TEST_F(TurretTest, ATryThatIsCutOffIsNotResumed) {
+    LogInAdvanced(*Player);
+    Begin();
+    EndGame();
+    StartGame();
+    LogIn();
+    Player->UntilShown("Panel_Main");
+    Player->Advance(3);
+    EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+    EXPECT_FALSE(Run().CurrentBattle);
+    EXPECT_EQ(Tries(), 2);
 }
 
 TEST_F(TurretTest, AuthorsAreToldOfBadMaps) {

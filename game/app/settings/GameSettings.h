@@ -130,6 +130,7 @@ struct ShootMapData {
     std::string CarrierModel;
     std::vector<std::string> RandomObstacleModel;
     std::vector<CarrierDotData> CarrierDotDatas;
+    static ShootMapData Create(int id) { return {id, {}, {}, {}}; }
     template <class F>
     void Fields(F&& f) {
         f("ID", ID), f("CarrierModel", CarrierModel), f("RandomObstacleModel", RandomObstacleModel);

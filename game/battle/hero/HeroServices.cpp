@@ -65,6 +65,7 @@ Turret& HeroServices::CreateTurret() {
         MyTurret->Birth();
     }
     if (!MyTurret->IsActive) MyTurret->ResetData();
+    MyTurret->SetData();
     Attack = MyTurret.get();
     return *MyTurret;
 }
@@ -117,7 +118,11 @@ void HeroServices::Update() {
 }
 
 void HeroServices::ChangeHeroRotate(Vec2 target) {
-    if (_myHero) _myHero->TurnTo(glm::degrees(std::atan2(target.x, target.y)));
+    const float degrees = glm::degrees(std::atan2(target.x, target.y));
+    if (MyTurret)
+        MyTurret->TurnTo(degrees);
+    else if (_myHero)
+        _myHero->TurnTo(degrees);
 }
 
 void HeroServices::ChangeHeroAnimationSpeed(float speed) {

@@ -86,6 +86,7 @@ BattleStates ShootBallBattle::GetAllStatus() {
 
 void ShootBallBattle::OnPreStartBattle() {
     oneTime = 0;
+    if (ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>()) game->CountsRunningTry = true;
     ShootBall::ShootBallMapTool::Create();
     ShootBall::ShootBallMapTool::Instance->CreateMap();
     UIServices::Instance().OpenWindow(UiEnum::Panel_ShootBall, UiLayer::Low, UiPackageEnum::Battle, false,
@@ -96,6 +97,8 @@ void ShootBallBattle::OnPreStartBattle() {
 GameStatus ShootBallBattle::GetGameState() {
     const auto& carrier = ShootBall::ShootBallMapTool::Instance->Carrier;
     if (!carrier || BallServices::Instance().CheckHaveRunBullet()) return GameStatus::Playing;
+    if (const auto& turret = HeroServices::Instance().MyTurret; turret && turret->IsWindingUp())
+        return GameStatus::Playing;
     if (!carrier->HaveCube()) return GameStatus::Success;
     return BattleServices::Instance().TurretBulletNumber.Value() > 0 || carrier->HaveFallingCube()
                ? GameStatus::Playing
@@ -131,9 +134,7 @@ void ShootBallBattle::LevelEnd(Morvell::GameStatus gameStatus) {
 
 void ShootBallBattle::OnStopBattle(bool /*shutdown*/) {
     if (ShootBall::ShootBallMapTool::Instance) ShootBall::ShootBallMapTool::Instance->Recycle();
-    // The server counts a try that goes on among those left. Given up, it is gone.
-    ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>();
-    if (game && GameStatus == GameStatus::Playing && game->HaveJoinCount > 0) --game->HaveJoinCount;
+    if (ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>()) game->LeaveTry();
 }
 
 } // namespace Morvell

@@ -97,9 +97,10 @@ bool CarrierEntity::HaveCube() {
 }
 
 bool CarrierEntity::HaveFallingCube() const {
+    constexpr float falling = 0.2f; // units a second; one that is wedged below the deck must not hold the level up
     for (const auto& group : cubeGroupEntities)
         for (const auto& cube : group->CubeEntities)
-            if (cube->IsActive && cube->Position().y < Position().y) return true;
+            if (cube->IsActive && cube->rigidbody->Body().Velocity().y < -falling) return true;
     return false;
 }
 

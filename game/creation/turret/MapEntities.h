@@ -57,7 +57,7 @@ public:
 
     /// Once false, it stays so until the next birth.
     bool HaveCube();
-    /// One has left the deck and is not counted out yet.
+    /// One is on its way down and is not counted out yet.
     bool HaveFallingCube() const;
     void Birth() override;
     void Recycle() override;

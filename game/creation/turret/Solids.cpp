@@ -74,6 +74,8 @@ void RegisterSolidKinds() {
         cube->SetColor(solid->Paint.Tint);
         object.Add<DepthOrder>();
     });
+    SceneTemplate::RegisterKind("CubeGroup",
+                                [](SceneObject& object, const TemplateValues&) { object.Add<CubeGroupMono>(); });
     SceneTemplate::RegisterKind("Sway", [](SceneObject& object, const TemplateValues& values) {
         const Ref<Sway> sway = object.Add<Sway>();
         sway->Reach = values.Number("reach");

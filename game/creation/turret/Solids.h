@@ -72,6 +72,9 @@ private:
 
 enum class CubeType { FangKuai, SanJiaoZhui, YuanZhu, YuanZhui };
 
+/// Marks the root of a group of cubes.
+class CubeGroupMono : public SceneComponent {};
+
 /// The looks of a loose cube, whose object has its SolidRenderer already.
 class CubeMono : public SceneComponent {
 public:

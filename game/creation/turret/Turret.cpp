@@ -30,17 +30,22 @@ void Turret::Birth() {
 }
 
 void Turret::TryShoot(Vec3 dir) {
-    constexpr float lean = 0.4f, changeOfHands = 5;
     ServerHelper::shootBall();
     shootDir = dir;
-    const float degrees = glm::degrees(std::atan2(dir.x, dir.z));
+    TurnTo(glm::degrees(std::atan2(dir.x, dir.z)));
+    heroAnimation.Play(heroAnimation.PreAttack);
+    _isWindingUp = true;
+}
+
+void Turret::TurnTo(float degrees) {
+    constexpr float lean = 0.4f, changeOfHands = 5;
     ChangeAngel({0, 0, -degrees * lean});
     if (std::abs(degrees) > changeOfHands) heroAnimation.Animation->IsMirrored = degrees < 0;
-    heroAnimation.Play(heroAnimation.PreAttack);
 }
 
 void Turret::Release() {
     constexpr int shotSound = 12004;
+    _isWindingUp = false;
     BallServices::Instance().CreateBullet(BulletId, GunPos(), shootDir);
     AudioServices::Instance().Play2DSound(shotSound);
     EventServices::Broadcast(CustomEventType::PlayerAttackComplete);

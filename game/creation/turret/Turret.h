@@ -21,6 +21,11 @@ public:
     /// A level shot, the direction seen from above.
     void TryShoot(Vec2 dir) override { TryShoot(Vec3(dir.x, 0, dir.y)); }
 
+    bool IsWindingUp() const { return _isWindingUp; }
+    /// He is flat, and leans towards a direction that is so many degrees to the right.
+    void TurnTo(float degrees);
+
+    void SetData() {}
     void Birth() override;
     void Die() override { IsActive = false; }
     void ResetData() override { IsActive = true; }
@@ -32,6 +37,7 @@ private:
     HeroEquipData heroEquipData{HeroEquipServices::DefaultSkinId};
     Ref<SceneObject> gunPos;
     Vec3 shootDir{0};
+    bool _isWindingUp = false;
 };
 
 } // namespace Morvell

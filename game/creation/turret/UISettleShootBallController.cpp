@@ -46,10 +46,12 @@ void UISettleShootBallController::OnClickBtn_Func() {
     BattleServices& battles = BattleServices::Instance();
     if (!battles.CurrentBattle) return ClosePanel();
     battles.AddPassShootBallID(com_State ? battles.ShootBall->Id : -1);
-    if (com_State)
+    if (com_State) {
         battles.SetShootBall(false);
-    else
+    } else {
         battles.SetBulletNumber();
+        MiniGameService::Instance().GetData<ShootBallData>()->CountsRunningTry = true;
+    }
     ServerHelper::startShootBall(battles.ShootBall->Id);
     ShootBall::ShootBallMapTool::Instance->CreateMap();
     battles.CurrentBattle->ChangeState(FlowType::PlayerReadyAttack);

@@ -1,6 +1,7 @@
 #include "game/creation/turret/UIShootBallController.h"
 
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiParts.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
@@ -60,6 +61,8 @@ void BattleTouch_ShootBall::Shoot(UiTouch& tap) {
     turret->TryShoot(way == Vec3(0) ? way : glm::normalize(way));
 }
 
+void UIShootBallController::Com_DoShoot::SetVale(float v) const { Component->GetImage("n2")->SetFillAmount(v); }
+
 void UIShootBallController::GetAllComponent() {
     Btn_GoldItem = ContentPane()->GetButton("Btn_GoldItem");
     Btn_HaveItem = ContentPane()->GetButton("Btn_HaveItem");
@@ -82,6 +85,7 @@ void UIShootBallController::DelEvent() {
 void UIShootBallController::UpdatePanel(bool isOpen) {
     constexpr int pellets = 1029;
     if (isOpen) {
+        _isCounting = false;
         UiKitHelper::GetUiListChild<Btn_ItemContainer>(Btn_GoldItem).SetData(*GoldRow());
         UiKitHelper::GetUiListChild<Btn_ItemContainer>(Btn_HaveItem).SetData(*ConfigService::Get<ItemConfig>(pellets));
         ShowBullets(BattleServices::Instance().TurretBulletNumber.Value());
@@ -89,7 +93,9 @@ void UIShootBallController::UpdatePanel(bool isOpen) {
     RefreshLevel(BattleTipDataType::Level);
 }
 
-void UIShootBallController::OnClickBtn_Pause() { GameController::GamePause(); }
+void UIShootBallController::OnClickBtn_Pause() {
+    if (!_isCounting) GameController::GamePause(); // leaving from there would lose the level's gold
+}
 
 void UIShootBallController::RefreshLevel(BattleTipDataType /*tip*/) {
     constexpr int level = 302126;
@@ -112,11 +118,13 @@ Vec2 UIShootBallController::GetGlobalPos(FlyItemMoveTargetType /*target*/) const
 void UIShootBallController::ShowEndGold(GameStatus gameStatus, ServerHelper::OnItems onBack) {
     constexpr int coins = 20;
     constexpr float flying = 1, counting = 1;
-    const auto report = [gameStatus, onBack = Guard(std::move(onBack))] {
+    const auto report = [this, gameStatus, onBack = Guard(std::move(onBack))] {
+        _isCounting = false;
         ServerHelper::endShootBall(gameStatus, onBack);
     };
     const int endGold = GoldOfABullet() * BattleServices::Instance().TurretBulletNumber.Value();
     if (endGold < 1) return report();
+    _isCounting = true;
     UIServices::Instance().OpenFlyItem(GoldRow(), MiddleOfCell(*Btn_HaveItem), coins);
     TimerService::Instance().Decrease(Opening(), flying, [=, this] {
         const int gold = BattleServices::Instance().GetShootBallGold();

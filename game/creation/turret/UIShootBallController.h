@@ -21,6 +21,12 @@ private:
 
 class UIShootBallController : public BaseUi, public IFlyTarget {
 public:
+    /// A gauge: a component whose image "n2" is filled from 0 to 1.
+    struct Com_DoShoot {
+        Ref<UiComponent> Component;
+        void SetVale(float v) const;
+    };
+
     /// Turns the bullets left into gold and reports the level; `onBack` gets what it has brought.
     void ShowEndGold(GameStatus gameStatus, ServerHelper::OnItems onBack);
     Vec2 GetGlobalPos(FlyItemMoveTargetType target) const override;
@@ -37,6 +43,7 @@ private:
 
     Ref<UiComponent> Btn_GoldItem, Btn_HaveItem;
     std::unique_ptr<BattleTouch_ShootBall> _touch;
+    bool _isCounting = false; ///< the level is won and not yet reported
 };
 
 } // namespace Morvell

@@ -15,9 +15,10 @@ struct EndShootBall_SendData : Account_SendData {
     int mapConfigId = 0; ///< a row of ShootBallBulletConfig
     int fightResult = 0;
     int ballCount = 0; ///< the bullets that the level has granted
+    int leftBallCount = 0; ///< "shootBall" can't tell: it counts taps, and two within one wind-up release one bullet
     template <class F> void Fields(F&& f) {
         Account_SendData::Fields(f), f("configId", configId), f("mapConfigId", mapConfigId);
-        f("fightResult", fightResult), f("ballCount", ballCount);
+        f("fightResult", fightResult), f("ballCount", ballCount), f("leftBallCount", leftBallCount);
     }
 };
 

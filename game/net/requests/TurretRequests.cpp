@@ -23,12 +23,15 @@ void endShootBall(GameStatus gameStatus, OnItems onBack) {
     const EndShootBall_SendData send{.configId = battles.ShootBall->Id,
                                      .mapConfigId = battles.ShootBallBullet->Id,
                                      .fightResult = gameStatus != GameStatus::Failure,
-                                     .ballCount = battles.GetBulletNumber()};
+                                     .ballCount = battles.GetBulletNumber(),
+                                     .leftBallCount = battles.TurretBulletNumber.Value()};
     Request<EndShootBall_RecvData>("endShootBall", send, [=](const EndShootBall_RecvData& reply) {
         const std::vector<ItemData> gains = ChangeProps(reply.changeResources);
         const auto gold = std::ranges::find(gains, static_cast<int>(GoodsId::Gold), &ItemData::Id);
         if (gold != gains.end()) BattleServices::Instance().ShootBallGold += gold->Num;
         MiniGameService::Instance().SyncWebData(static_cast<int>(MiniGameType::ShootBall), reply.leftFightCount);
+        if (ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>())
+            game->CountsRunningTry = send.fightResult == 1 && !BattleServices::Instance().IsEndShootBall();
         Run(onBack, gains);
     });
 }

@@ -1,0 +1,48 @@
+#pragma once
+// Makes a fixture's game fetch its bundles from a content server of the test's.
+
+#include "engine/base/Json.h"
+#include "game/resources/DownloadServices.h"
+#include "game/resources/ResourcesService.h"
+#include "tests/net/GameFixture.h"
+
+#include <httplib.h>
+
+#include <fstream>
+#include <thread>
+
+namespace Morvell {
+
+template <class Test> class Downloaded : public Test {
+protected:
+    Downloaded() {
+        Test::EndGame();
+        const Path& programs = Test::Programs;
+        _content.set_mount_point("/" + std::string(ApplicationVersion) + "/StreamingAssets", programs / "assets");
+        const int port = _content.bind_to_any_port("127.0.0.1");
+        _thread = std::thread([this] { _content.listen_after_bind(); });
+
+        Json settings = *ParseJson(*ReadFile(programs / "application.json"));
+        settings["ResourceType"] = static_cast<int>(ResourceType::WebPackage);
+        settings["ContentAddress"] = "http://127.0.0.1:" + std::to_string(port) + "/";
+        const Path installed = Test::Installed = Test::Folder / "installed";
+        std::filesystem::create_directories(installed);
+        for (const auto& file : std::filesystem::directory_iterator(programs))
+            if (file.path().filename() != "application.json")
+                std::filesystem::create_symlink(file, installed / file.path().filename());
+        std::ofstream(installed / "application.json") << settings.dump();
+        Test::StartGame();
+    }
+    ~Downloaded() override {
+        Test::EndGame();
+        _content.stop();
+        _thread.join();
+        ResourcesService::Mode = ResourceType::LocalPackage;
+    }
+
+private:
+    httplib::Server _content;
+    std::thread _thread;
+};
+
+} // namespace Morvell
