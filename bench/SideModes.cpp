@@ -7,7 +7,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "tests/modes/SideBattleFixture.h"
 

@@ -37,7 +37,7 @@ public:
     template <class T> static void SetClass(UiEnum className) {
         _makers[static_cast<int>(className)] = []() -> BaseUi* { return new T; };
     }
-    /// False for windows that are still to be built.
+    /// False for the few ids that no window has.
     static bool HasClass(UiEnum className) { return _makers[static_cast<int>(className)] != nullptr; }
 
     // --- opening and closing ---

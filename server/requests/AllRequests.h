@@ -43,15 +43,12 @@ void AddSkinRequests(Requests& requests);
 void AddRecyclingRequests(Requests& requests);
 void AddPetRequests(Requests& requests);
 void AddWarSoulRequests(Requests& requests);
-void AddActivityRequests(Requests& requests);
-void AddModeRequests(Requests& requests);
 void AddRankingRequests(Requests& requests);
 void AddPlayerLevelRequests(Requests& requests);
 void AddFriendRequests(Requests& requests);
 void AddFarmRequests(Requests& requests);
 void AddRankedSeasonRequests(Requests& requests);
 void AddElementArenaRequests(Requests& requests);
-void AddCreationRequests(Requests& requests);
 void AddTurretRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
@@ -95,15 +92,12 @@ inline void AddAllRequests(Requests& requests) {
         AddRecyclingRequests,
         AddPetRequests,
         AddWarSoulRequests,
-        AddActivityRequests,
-        AddModeRequests,
         AddRankingRequests,
         AddPlayerLevelRequests,
         AddFriendRequests,
         AddFarmRequests,
         AddRankedSeasonRequests,
         AddElementArenaRequests,
-        AddCreationRequests,
         AddTurretRequests,
         AddTestRequests,
     };

@@ -7,7 +7,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/net/requests/HallRequests.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/dialogs/UITipsController.h"
 #include "tests/modes/SideBattleFixture.h"
 

@@ -1,7 +1,7 @@
 // The windows of the ranked seasons and of the element arena.
 
 #include "engine/ui/UiList.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"

@@ -2,7 +2,7 @@
 // The advanced player in the activity hall.
 
 #include "engine/ui/UiList.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ActivityRows.h"

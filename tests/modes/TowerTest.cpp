@@ -2,10 +2,10 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/config/TowerSkills.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/modes/tower/SkillCards.h"
 #include "game/net/requests/PlayerRequests.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "tests/modes/SideBattleFixture.h"
 
 namespace Morvell {

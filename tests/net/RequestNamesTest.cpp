@@ -10,16 +10,13 @@
 namespace Morvell {
 
 TEST(RequestNames, TheServerKnowsEachNameOfTheTable) {
-    // This list only shrinks.
-    const std::set<std::string_view> notBuilt = {};
     Server::Requests requests;
     Server::AddAllRequests(requests);
-    std::set<std::string_view> seen, unknown;
+    std::set<std::string_view> seen;
     for (const std::string_view name : RemoteMethodAttribute::Names()) {
         EXPECT_TRUE(seen.insert(name).second) << name << " stands twice";
-        if (!requests.Find(std::string(name))) unknown.insert(name);
+        EXPECT_TRUE(requests.Find(std::string(name))) << "the server does not answer " << name;
     }
-    EXPECT_EQ(unknown, notBuilt);
 }
 
 } // namespace Morvell

@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiRoot.h"
 #include "game/config/rows/FunctionRows.h"
-#include "game/ui/BaseUi.h"
+#include "game/ui/UIServices.h"
 #include "tests/net/GameFixture.h"
 
 namespace Morvell {
@@ -84,12 +84,12 @@ TEST_F(GuideTest, LeavesNothingBehindOnTheWayBackToTheLogin) {
     ExpectFree();
 }
 
-TEST_F(GuideTest, NeedsTheWindowThatItsLastTapLeadsTo) {
-    constexpr int talents = 3;
-    const Guide guide(*ConfigService::Get<GuideConfig>(talents));
-    EXPECT_EQ(guide.HasPanels(), UIServices::HasClass(UiEnum::Panel_Talent));
-    UIServices::SetClass<BaseUi>(UiEnum::Panel_Talent);
-    EXPECT_TRUE(guide.HasPanels());
+TEST_F(GuideTest, EveryStepNamesWindowsOfTheGame) {
+    for (const GuideStepConfig* step : ConfigService::GetAll<GuideStepConfig>())
+        for (const std::string& name : {step->Panel, step->CompleteWhenPanel}) {
+            const std::optional<UiEnum> window = ToUiEnum(name);
+            EXPECT_TRUE(name.empty() || (window && UIServices::HasClass(*window))) << step->Id << ": " << name;
+        }
 }
 
 } // namespace Morvell

@@ -188,8 +188,7 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
     }
     for (const GuideConfig* guide : ConfigService::GetAll<GuideConfig>())
         EXPECT_TRUE(GuideServices::IsGuideComplete(guide->Id)) << guide->Name;
-    for (const char* name : {"Talents", "Pets"}) EXPECT_EQ(std::ranges::count(opened, name), 1) << name;
-    EXPECT_EQ(std::ranges::count(opened, "Shop"), UIServices::HasClass(UiEnum::Panel_Shop)) << "no empty promises";
+    for (const char* name : {"Shop", "Talents", "Pets"}) EXPECT_EQ(std::ranges::count(opened, name), 1) << name;
     EXPECT_TRUE(UiRoot::Instance().IsTouchable());
 }
 

@@ -1,4 +1,4 @@
-// What the server does for a feature that is still to come: its record, its hooks, its refusals.
+// What the server does for any feature: its record, its hooks, its refusals.
 
 #include "tests/server/Client.h"
 

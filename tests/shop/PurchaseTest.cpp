@@ -10,7 +10,7 @@
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/requests/PayRequests.h"
 #include "game/net/requests/SlotRequests.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "tests/shop/OfferFixture.h"
 
 #include <cmath>

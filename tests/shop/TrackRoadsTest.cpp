@@ -9,8 +9,8 @@
 #include "game/net/requests/PassRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/screens/hints/HintConditions.h"
-#include "game/shop/BattlePassServices.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/pass/BattlePassServices.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/WindowShortcuts.h"
 #include "tests/net/GameFixture.h"
 

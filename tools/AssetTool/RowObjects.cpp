@@ -59,7 +59,7 @@ void AddRowObjects(Assets& assets, const Engine::Json& rules, const Engine::Path
         const auto table = assets.find("tables/" + rule.value("table", "") + ".tsv");
         const auto pattern = assets.find(rule.value("like", ""));
         if (pattern == assets.end()) ReportFault(planFile, 0, "there is no pattern " + rule.value("like", ""));
-        if (table == assets.end() || pattern == assets.end()) continue; // a table may still be to come
+        if (table == assets.end() || pattern == assets.end()) continue;
         const std::string names = rule.value("makes", "");
         for (const Cells& row : ReadRows(table->second.Bytes)) {
             bool isNamed = true, isFilled = true;

@@ -1,7 +1,7 @@
 #include "game/activities/hall/Com_ActivityBase.h"
 
 #include "engine/base/Log.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/activities/hall/Com_RankGrad.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -17,9 +17,9 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/creation/levels/CreationServer.h"
-#include "game/modes/PagodaServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/ranked/UIRankRoomController.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/HallRequests.h"
 #include "game/ui/UIServices.h"
 

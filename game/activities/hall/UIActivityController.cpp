@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/activities/hall/Com_ChallengeActivity.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"

@@ -8,7 +8,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/screens/hints/HintController.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -4,7 +4,7 @@
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {

@@ -2,18 +2,18 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/net/publisher/SDKConfig.h"
-#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/StringHelper.h"
+#include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/TowerRows.h"
+#include "game/net/publisher/SDKConfig.h"
 #include "game/screens/functions/FunctionServices.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 
 #include <algorithm>
 

@@ -25,7 +25,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/creation/MiniGameService.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/FightRequests.h"

@@ -1,7 +1,7 @@
 #include "game/app/framework/PrepareDataService.h"
 
 #include "engine/base/Error.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/modes/arena/ElementArenaServices.h"
 
 #include <vector>

@@ -1,13 +1,13 @@
 #include "game/battle/flow/Opening.h"
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
+#include "game/pets/battle/PetBase.h"
 
 namespace Morvell::Flow {
 

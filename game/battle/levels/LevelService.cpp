@@ -16,7 +16,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>

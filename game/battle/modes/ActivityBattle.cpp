@@ -1,6 +1,6 @@
 #include "game/battle/modes/ActivityBattle.h"
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/config/ConfigService.h"

@@ -1,6 +1,6 @@
 #include "game/battle/windows/SkillLists.h"
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -11,7 +11,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 #include "game/ui/cells/Widgets.h"

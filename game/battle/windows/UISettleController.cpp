@@ -15,7 +15,7 @@
 #include "game/config/rows/OfferRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PlayerRequests.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiList.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/app/helpers/LogHelper.h"

@@ -1,6 +1,6 @@
 #include "game/modes/arena/UIElementArenaController.h"
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"

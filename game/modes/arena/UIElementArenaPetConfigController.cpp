@@ -1,7 +1,7 @@
 #include "game/modes/arena/UIElementArenaPetConfigController.h"
 
 #include "engine/base/Record.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/GameController.h"
 #include "game/config/rows/ActivityRows.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiTransition.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/activities/hall/Com_RankGrad.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/MathHelper.h"

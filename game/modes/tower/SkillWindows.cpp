@@ -1,7 +1,7 @@
 #include "game/modes/tower/SkillWindows.h"
 
 #include "engine/ui/UiButton.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 
 namespace Morvell {
 

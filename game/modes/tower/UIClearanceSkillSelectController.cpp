@@ -4,7 +4,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/TowerSkills.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/modes/tower/UISettlePagodaController.h"
 #include "game/net/requests/TowerRequests.h"
 #include "game/resources/DownLoadEntity.h"

@@ -8,7 +8,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"

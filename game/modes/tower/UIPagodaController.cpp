@@ -4,7 +4,7 @@
 #include "engine/ui/UiScroll.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/modes/tower/UIPagoda.h"
 #include "game/net/requests/TowerRequests.h"
 #include "game/ui/PopWindowTask.h"

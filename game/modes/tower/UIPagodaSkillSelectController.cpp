@@ -5,7 +5,7 @@
 #include "game/app/framework/TimerService.h"
 #include "game/config/TowerSkills.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/TowerRequests.h"
 
 namespace Morvell {

@@ -7,7 +7,7 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Parts.h"
 #include "game/ui/cells/Widgets.h"

@@ -17,11 +17,11 @@
 #include "game/net/requests/ShopRequests.h"
 #include "game/net/requests/TaskRequests.h"
 #include "game/net/requests/TrackRequests.h"
-#include "game/shop/RightActivity.h"
-#include "game/shop/WishService.h"
 #include "game/shop/offers/LimitedOffers.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
 #include "game/shop/slots/GiftSlots.h"
+#include "game/shop/tracks/RightActivity.h"
+#include "game/shop/wish/WishService.h"
 
 #include <algorithm>
 

@@ -9,7 +9,7 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PayRequests.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 
 #include <charconv>

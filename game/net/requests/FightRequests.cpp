@@ -14,7 +14,7 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/requests/PassRequests.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 
 namespace Morvell::ServerHelper {
 

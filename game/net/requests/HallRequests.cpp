@@ -1,6 +1,6 @@
 #include "game/net/requests/HallRequests.h"
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/resume/RestoreGameService.h"

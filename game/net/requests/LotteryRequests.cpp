@@ -2,8 +2,8 @@
 
 #include "game/net/Request.h"
 #include "game/net/records/LotteryRecords.h"
-#include "game/shop/SlotMachineServices.h"
-#include "game/shop/WishService.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
+#include "game/shop/wish/WishService.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {

@@ -5,7 +5,7 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PayRequests.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 
 namespace Morvell::ServerHelper {
 

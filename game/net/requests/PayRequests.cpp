@@ -5,9 +5,9 @@
 #include "game/net/Request.h"
 #include "game/net/publisher/LostOrders.h"
 #include "game/net/publisher/SDKHelper.h"
-#include "game/shop/RightActivity.h"
 #include "game/shop/offers/RechargeLoginService.h"
 #include "game/shop/slots/GiftSlots.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {

@@ -10,7 +10,7 @@
 #include "game/net/requests/PayRequests.h"
 #include "game/pets/PetData.h"
 #include "game/shop/ShopServices.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/shop/store/UIOpenShopBoxController.h"
 #include "game/ui/UIServices.h"
 

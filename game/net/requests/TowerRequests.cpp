@@ -1,6 +1,6 @@
 #include "game/net/requests/TowerRequests.h"
 
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/Request.h"
 #include "game/net/records/TowerRecords.h"
 

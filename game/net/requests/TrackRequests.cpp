@@ -6,8 +6,8 @@
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/records/PayRecords.h"
 #include "game/net/requests/PayRequests.h"
-#include "game/shop/RightActivity.h"
 #include "game/shop/slots/GiftSlots.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {

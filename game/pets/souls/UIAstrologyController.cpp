@@ -11,7 +11,7 @@
 #include "game/pets/souls/SoulWidgets.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {

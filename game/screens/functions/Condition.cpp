@@ -3,17 +3,15 @@
 #include "engine/base/Log.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/framework/Steps.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
-#include "game/modes/PagodaServices.h"
-#include "game/shop/WishService.h"
+#include "game/modes/tower/PagodaServices.h"
+#include "game/shop/wish/WishService.h"
 
 namespace Morvell {
 
 namespace {
 struct Kind {
-    constexpr Kind(ConditionType type, bool (*holds)(int value)) : Type(type), Holds(holds) {}
     ConditionType Type;
     bool (*Holds)(int value);
 };
@@ -30,7 +28,7 @@ const Kind Kinds[] = {
 
 bool Condition::Check() const {
     for (const Kind& kind : Kinds)
-        if (kind.Type == ConditionType) return kind.Holds && kind.Holds(ConditionValue);
+        if (kind.Type == ConditionType) return kind.Holds(ConditionValue);
     return false;
 }
 

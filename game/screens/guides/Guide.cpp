@@ -2,25 +2,13 @@
 
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/publisher/TrackCustom.h"
-#include "game/ui/UIServices.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace Morvell {
 
 Guide::Guide(const GuideConfig& config) : Config(config), BlockPanels(ReadPanels(config.BlockPanels)) {
     for (const int id : config.GuideSteps) GuideSteps.push_back(std::make_unique<GuideStep>(id));
-}
-
-bool Guide::HasPanels() const {
-    const auto exists = [](const std::string& name) {
-        const std::optional<UiEnum> panel = ToUiEnum(name);
-        return panel && UIServices::HasClass(*panel);
-    };
-    return std::ranges::all_of(GuideSteps, [&](const auto& step) {
-        const GuideStepConfig* row = step->GuideStepConfig;
-        return row && exists(row->Panel) && (row->CompleteWhenPanel.empty() || exists(row->CompleteWhenPanel));
-    });
 }
 
 Routine Guide::PlayGuide(std::function<void()> onComplete) {

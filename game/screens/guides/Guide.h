@@ -20,8 +20,6 @@ public:
     std::vector<std::unique_ptr<GuideStep>> GuideSteps;
     std::vector<UiEnum> BlockPanels;
 
-    /// Whether the game has all windows that it leads through.
-    bool HasPanels() const;
     /// Whether a window is open that it does not start under.
     bool CheckBlock() const { return IsAnyOpen(BlockPanels); }
     /// Plays the steps. `onComplete` runs once, after the last tap.

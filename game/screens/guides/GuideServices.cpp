@@ -61,8 +61,8 @@ void GuideServices::Update() {
 void GuideServices::StartNext() {
     const int id = waitPlayGuide.front();
     const auto found = Guides.find(id);
-    if (found == Guides.end() || !found->second->HasPanels()) {
-        LogWarning("the game has no tutorial {} or lacks its windows", id);
+    if (found == Guides.end()) {
+        LogWarning("the game has no tutorial {}", id);
         return waitPlayGuide.pop_front();
     }
     Guide& guide = *found->second;

@@ -1,8 +1,7 @@
 #pragma once
 // What lights red dots: conditions by the ids that HintConfig lists. Part of HintServices.
 //
-// All ids stand in the list in HintConditions.cpp. A subsystem fills in the lines about its data; until then they never
-// hold. They are asked often, so they must be cheap, and they are asked afresh each time.
+// All ids stand in the list in HintConditions.cpp. They are asked often and afresh each time: keep them cheap.
 
 namespace Morvell {
 
@@ -12,6 +11,7 @@ class HintConditions {
 public:
     /// False for an unknown id.
     static bool Check(int condition);
+    static bool Exists(int condition);
 
     static bool HasBoxGeneralKey(int index); ///< for this chest of the shop
     static bool HasBoxGeneralAdTimes(int index);

@@ -1,9 +1,9 @@
 #include "game/screens/home/HomeButtons.h"
 
+#include "game/activities/LeftActivity.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/carnival/CarnivalWindow.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
-#include "game/activities/LeftActivity.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/helpers/Log.h"
@@ -14,9 +14,9 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/shop/offers/LimitedOffers.h"
 #include "game/shop/offers/RechargeLoginService.h"
-#include "game/shop/RightActivity.h"
-#include "game/shop/SlotMachineServices.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/screens/hints/HintController.h"
-#include "game/screens/home/Houses.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
@@ -80,9 +79,7 @@ void HomeMenu::SetEvent(bool isAdd) {
     for (const FuncBtn& each : _buttons) {
         each.Button->OnClick.Remove(this, "open");
         if (!isAdd) continue;
-        each.Button->OnClick.Add(this, "open", [&each](UiTouch&) {
-            if (HasWindowOrExcuse(each.Info->Window, each.Button->Title())) each.Info->Open(each.Info->Window);
-        });
+        each.Button->OnClick.Add(this, "open", [&each](UiTouch&) { each.Info->Open(each.Info->Window); });
     }
 }
 

@@ -1,6 +1,5 @@
 #include "game/screens/home/Houses.h"
 
-#include "engine/ui/UiPackages.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/LoadIds.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -12,7 +11,7 @@
 #include "game/pets/windows/UIPetController.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"
-#include "game/shop/WishService.h"
+#include "game/shop/wish/WishService.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -22,7 +21,6 @@ namespace Morvell {
 namespace {
 struct House {
     int FuncType;
-    UiEnum Window;
     void (*Enter)(const BuildingConfig&);
 };
 
@@ -59,23 +57,17 @@ void EnterFriends(const BuildingConfig&) { UIFriendsController::Open(); }
 void EnterKennel(const BuildingConfig&) { UIServices::Instance().OpenOffLine(OffLineTargetType::Gou); }
 
 constexpr House AllHouses[] = {
-    {1001, UiEnum::Panel_Pet, EnterPets},
-    {1002, UiEnum::Panel_Talent, EnterPlainly<UiEnum::Panel_Talent, UiLayer::Low>},
-    {1003, UiEnum::Panel_WarSoul, EnterWarSouls},
-    {1004, UiEnum::Panel_MiniGame, EnterGames},
-    {1005, UiEnum::Panel_Wishing, EnterWell},
-    {1006, UiEnum::Panel_Mail, EnterPlainly<UiEnum::Panel_Mail, UiLayer::Middle>},
-    {1007, UiEnum::Panel_Friends, EnterFriends},
-    {1013, UiEnum::Panel_Farmland, EnterPlainly<UiEnum::Panel_Farmland, UiLayer::Low>},
-    {1014, UiEnum::Panel_MonsterChart,
-     EnterPlainly<UiEnum::Panel_MonsterChart, UiLayer::Low, UiPackageEnum::MonsterChart>},
-    {1020, UiEnum::Panel_OffLine, EnterKennel},
+    {1001, EnterPets},
+    {1002, EnterPlainly<UiEnum::Panel_Talent, UiLayer::Low>},
+    {1003, EnterWarSouls},
+    {1004, EnterGames},
+    {1005, EnterWell},
+    {1006, EnterPlainly<UiEnum::Panel_Mail, UiLayer::Middle>},
+    {1007, EnterFriends},
+    {1013, EnterPlainly<UiEnum::Panel_Farmland, UiLayer::Low>},
+    {1014, EnterPlainly<UiEnum::Panel_MonsterChart, UiLayer::Low, UiPackageEnum::MonsterChart>},
+    {1020, EnterKennel},
 };
-
-const House* FindHouse(const BuildingConfig& building) {
-    const House* found = std::ranges::find(AllHouses, building.FuncType, &House::FuncType);
-    return found == std::end(AllHouses) ? nullptr : found;
-}
 
 void SayWhatUnlocks(int functionId) {
     constexpr int stillClosed = 302243;
@@ -88,24 +80,14 @@ void SayWhatUnlocks(int functionId) {
 }
 } // namespace
 
-bool HasWindowOrExcuse(UiEnum window, const std::string& name) {
-    constexpr int stillToCome = 150000;
-    if (UIServices::HasClass(window)) return true;
-    UIServices::Instance().ShowToast(name + "\n" + LanguageHelper::GetLanguage(stillToCome));
-    return false;
-}
-
 bool Houses::IsLocked(const BuildingConfig& building) {
-    const House* house = FindHouse(building);
-    return !FunctionServices::Instance().IsFunctionOpen(building.OpenFuncId) ||
-           (house && !UIServices::HasClass(house->Window));
+    return !FunctionServices::Instance().IsFunctionOpen(building.OpenFuncId);
 }
 
 void Houses::Enter(const BuildingConfig& building) {
-    const House* house = FindHouse(building);
-    if (house && !HasWindowOrExcuse(house->Window, UiPackages::TextOf(building.Name))) return;
-    if (!FunctionServices::Instance().IsFunctionOpen(building.OpenFuncId)) return SayWhatUnlocks(building.OpenFuncId);
-    if (house) house->Enter(building);
+    if (IsLocked(building)) return SayWhatUnlocks(building.OpenFuncId);
+    const House* house = std::ranges::find(AllHouses, building.FuncType, &House::FuncType);
+    if (house != std::end(AllHouses)) house->Enter(building);
 }
 
 } // namespace Morvell

@@ -18,14 +18,14 @@
 #include "game/screens/hints/HintController.h"
 #include "game/screens/home/Houses.h"
 #include "game/screens/hub/UIMainController.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {
 
 namespace {
-constexpr int BattlePassFunction = 22, BattlePassHint = 2002, BattlePassName = 900122;
+constexpr int BattlePassFunction = 22, BattlePassHint = 2002;
 } // namespace
 
 UIHomeController::UIHomeController() = default;
@@ -194,13 +194,11 @@ void UIHomeController::OnClickBtn_Building(Building& building) { Houses::Enter(b
 void UIHomeController::OnClickBtn_Chapter() { UIMainController::ShowMainPanel(true, MainMenuType::MainBattle); }
 
 void UIHomeController::OpenBattlePassUI() {
-    if (HasWindowOrExcuse(UiEnum::Panel_BattlePass, LanguageHelper::GetLanguage(BattlePassName)))
-        UIServices::Instance().OpenWindow(UiEnum::Panel_BattlePass, UiLayer::Middle, UiPackageEnum::Main);
+    UIServices::Instance().OpenWindow(UiEnum::Panel_BattlePass, UiLayer::Middle, UiPackageEnum::Main);
 }
 
 void UIHomeController::OpenBuyList() {
-    if (HasWindowOrExcuse(UiEnum::Panel_Verify, Btn_OpenBuyList->Title()))
-        UIServices::Instance().OpenWindow(UiEnum::Panel_Verify, UiLayer::GuideSpecial, UiPackageEnum::Public);
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Verify, UiLayer::GuideSpecial, UiPackageEnum::Public);
 }
 
 } // namespace Morvell

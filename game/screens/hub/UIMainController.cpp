@@ -89,8 +89,7 @@ UIMainController::BottomBtn::BottomBtn(const Ref<UiButton>& view, UIMainControll
 bool UIMainController::BottomBtn::IsOpen() const { return !_isOpen || _isOpen->SelectedIndex() == 1; }
 
 void UIMainController::BottomBtn::RefreshOpen() {
-    const Tab& tab = TabOf(MenuType);
-    SetPart(_isOpen, UIServices::HasClass(tab.Window) && FunctionServices::Instance().IsFunctionOpen(tab.FunctionId));
+    SetPart(_isOpen, FunctionServices::Instance().IsFunctionOpen(TabOf(MenuType).FunctionId));
 }
 
 void UIMainController::BottomBtn::SetText() { SetPart(View, LanguageHelper::GetLanguage(TabOf(MenuType).LanguageId)); }

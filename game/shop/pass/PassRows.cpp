@@ -7,7 +7,7 @@
 #include "game/config/PassRules.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/net/requests/PassRequests.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/shop/pass/UIBattlePassController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"

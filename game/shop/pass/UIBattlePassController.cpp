@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/shop/pass/PassRows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"

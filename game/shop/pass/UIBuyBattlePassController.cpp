@@ -7,8 +7,8 @@
 #include "game/config/rows/SettingRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PassRequests.h"
-#include "game/shop/BattlePassServices.h"
 #include "game/shop/Com_DiscountBase.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -1,4 +1,4 @@
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/ItemServices.h"

@@ -4,7 +4,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/net/requests/LotteryRequests.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

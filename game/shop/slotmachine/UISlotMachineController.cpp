@@ -13,7 +13,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/net/requests/LotteryRequests.h"
-#include "game/shop/SlotMachineServices.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -1,13 +1,13 @@
 // Panel_TrialShop: the tower's shop, where medals are spent.
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/TowerRows.h"
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/shop/store/StoreWindows.h"
 #include "game/ui/UIServices.h"

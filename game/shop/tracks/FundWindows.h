@@ -1,7 +1,7 @@
 #pragma once
 // The windows of the chapter tiers and of the level fund: a list of rewards, and a button that buys them.
 
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/UiListItemEffects.h"
 

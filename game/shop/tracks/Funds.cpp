@@ -10,7 +10,7 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/TrackRequests.h"
 #include "game/screens/functions/FunctionServices.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 
 namespace Morvell {
 

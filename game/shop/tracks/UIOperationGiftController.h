@@ -2,7 +2,7 @@
 // The operation gifts that run, a page for each.
 
 #include "game/app/framework/GameModule.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/Com_Expend.h"
 

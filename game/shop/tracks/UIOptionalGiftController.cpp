@@ -8,8 +8,8 @@
 #include "game/net/records/PayRecords.h"
 #include "game/net/requests/TrackRequests.h"
 #include "game/shop/Com_DiscountBase.h"
-#include "game/shop/RightActivity.h"
 #include "game/shop/slots/Com_SelectAwardSlot.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/cells/Btn_AD.h"
 #include "game/ui/cells/Parts.h"
 

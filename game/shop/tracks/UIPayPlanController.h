@@ -2,7 +2,7 @@
 // The rewards for paying, a tab for each track. Those of the month are there only while its period runs.
 
 #include "game/app/framework/GameModule.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/UiListItemEffects.h"
 

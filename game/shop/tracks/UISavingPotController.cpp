@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/shop/Com_DiscountBase.h"
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {

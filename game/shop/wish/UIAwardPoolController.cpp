@@ -2,8 +2,8 @@
 
 #include "engine/ui/UiList.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/shop/WishService.h"
 #include "game/shop/slots/Com_SelectAwardSlot.h"
+#include "game/shop/wish/WishService.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {

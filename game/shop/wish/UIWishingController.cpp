@@ -11,7 +11,7 @@
 #include "game/net/requests/LotteryRequests.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
-#include "game/shop/WishService.h"
+#include "game/shop/wish/WishService.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"

@@ -6,8 +6,8 @@
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/shop/Com_DiscountBase.h"
-#include "game/shop/WishService.h"
 #include "game/shop/slots/Com_SelectAwardSlot.h"
+#include "game/shop/wish/WishService.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

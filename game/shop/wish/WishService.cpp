@@ -1,4 +1,4 @@
-#include "game/shop/WishService.h"
+#include "game/shop/wish/WishService.h"
 
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/EventServices.h"

@@ -1,4 +1,4 @@
-#include "game/shop/BattlePassServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"

@@ -21,7 +21,7 @@ public:
     /// Rows and gifts are shared with the windows that show them, and outlast a reply that replaces them.
     template <class Row> using Rows = std::vector<std::shared_ptr<Row>>;
 
-    // --- chapter tiers (tracks/Funds.cpp) ---
+    // --- chapter tiers (Funds.cpp) ---
 
     int BuyGradeChapterAwardLevel = 0; ///< the bought tier; 0: none
     void SyncWeb_GradeChapterAward(const std::vector<int>& overIDs, int level);
@@ -39,7 +39,7 @@ public:
     std::string GetGradeChapterAwardPrice() const;
     void BuyGradeChapterAward();
 
-    // --- level fund (tracks/Funds.cpp) ---
+    // --- level fund (Funds.cpp) ---
 
     const GradeLevelAwardConfig* BuyGradeLevel = nullptr;
     /// From the login until the way back to it, it hears of new levels.

@@ -1,5 +1,5 @@
 #pragma once
-// The activities of the hall (hall/ has its window): when each is open, and how often it can still be played today.
+// The activities of the hall: when each is open, and how often it can still be played today.
 
 #include "game/app/framework/PrepareDataService.h"
 #include "game/config/Enums.h"

@@ -1,4 +1,4 @@
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"

@@ -1,6 +1,5 @@
 #pragma once
-// The trial tower as the server last told it: its floors, how far the player has climbed, and his tower skills. The
-// windows lie in tower/.
+// The trial tower as the server last told it: its floors, how far the player has climbed, and his tower skills.
 
 #include "game/app/framework/Singleton.h"
 #include "game/app/items/ItemData.h"

@@ -1,4 +1,4 @@
-#include "game/shop/RightActivity.h"
+#include "game/shop/tracks/RightActivity.h"
 
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"

@@ -1,8 +1,8 @@
-#include "game/modes/PagodaServices.h"
+#include "game/modes/tower/PagodaServices.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/config/ConfigService.h"
