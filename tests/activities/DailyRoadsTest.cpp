@@ -26,23 +26,10 @@ protected:
         UIServices::Instance().OpenSpecialActivityUI(window, UiLayer::Middle, WindowAnimationType::None);
         Player->Advance(0.3f);
     }
-    void TakeReward() {
-        Player->UntilShown("Panel_Receive");
-        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
-        Player->UntilGone("Panel_Receive");
-    }
-    void MoveClockTo(std::int64_t time) {
-        Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(time)));
-    }
     void WaitUntil(std::int64_t time) {
         MoveClockTo(time);
         Player->Advance(1.2f);
         Player->Until("the day", [] { return TimeHelper::NextRefreshTime() > TimeHelper::ClientNowSeconds(); });
-    }
-    void Picture(const std::string& name) {
-        if (!Draws) return;
-        Player->Advance(0.4f);
-        Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
     }
 };
 
@@ -55,30 +42,30 @@ TEST_F(DailyRoadsTest, SignsInPaysForMissedDaysAndOpensTheBoxOnce) {
     Player->Tap("Panel_SignIn/ListAwart/27/TextTitle"); // tomorrow
     Player->Tap("Panel_SignIn/Btn_SignInEndAward");
     Player->UntilShown("Panel_ShowProbability");
-    Picture("odds");
+    SettledPicture("odds");
     UIServices::Instance().CloseWindow(UiEnum::Panel_ShowProbability);
     EXPECT_EQ(Month().GetSignInDayCount(), 0);
 
     const int keys = Have(GoodsId::BoxKeyNormal), gems = Have(GoodsId::Gem);
     Player->Tap("Panel_SignIn/Btn_GetSignIn");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(GoodsId::BoxKeyNormal), keys + 1);
     EXPECT_FALSE(Player->Find("Panel_SignIn/Btn_GetSignIn"));
     EXPECT_FALSE(Month().HaveHint_SignIn());
 
     Player->Tap("Panel_SignIn/ListAwart/0");
     PressOk();
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(GoodsId::Gem), gems - 20);
     for (int day = 2; day <= 24; ++day) {
         EXPECT_FALSE(Month().CanGetEndSignInAward());
         ServerHelper::getSignInAward(false, day);
-        TakeReward();
+        CloseReward();
     }
     UIServices::Instance().UpdateWindow(UiEnum::Panel_SignIn);
-    Picture("sign-in-full");
+    SettledPicture("sign-in-full");
     Player->Tap("Panel_SignIn/Btn_SignInEndAward");
-    TakeReward();
+    CloseReward();
     EXPECT_FALSE(Month().CanGetEndSignInAward());
     EXPECT_EQ(Player->Text("Panel_SignIn/TextGetDay"), "Signed in: 25 days");
 
@@ -103,7 +90,7 @@ TEST_F(DailyRoadsTest, EnergyIsGivenWithinItsHoursOnly) {
     WaitUntil(today + 12 * Hour);
     const int energy = Have(GoodsId::Energy);
     Player->Tap("Panel_SignIn/Btn_EnergyGet");
-    TakeReward();
+    CloseReward();
     EXPECT_GE(Have(GoodsId::Energy), energy + 15);
 
     const std::int64_t ahead = TimeHelper::ClientNowSeconds() - Time::UtcSeconds();
@@ -122,7 +109,7 @@ TEST_F(DailyRoadsTest, AMonthCardEndsAtItsHourAndPaysOnceOnThatDay) {
     const auto buy = [&] {
         SDKHelper::Pay(card.PayID, [&](bool) { ServerHelper::openMonthCard(card); });
         PressOk();
-        TakeReward();
+        CloseReward();
     };
     const int most = Morvell::Player().MaxEnergy;
     buy();
@@ -130,7 +117,7 @@ TEST_F(DailyRoadsTest, AMonthCardEndsAtItsHourAndPaysOnceOnThatDay) {
     WaitUntil(bought.endTime - 60);
     EXPECT_EQ(Morvell::Player().MaxEnergy, most + card.AddEnergyMax);
     ServerHelper::getMonthCardAward(bought);
-    TakeReward();
+    CloseReward();
     WaitUntil(bought.endTime + 1);
     EXPECT_EQ(Morvell::Player().MaxEnergy, most);
 
@@ -161,12 +148,12 @@ TEST_F(DailyRoadsTest, MailIsReadClaimedOnceAndGoes) {
     EXPECT_EQ(list->NumItems(), 3) << "each comes once";
     EXPECT_EQ(Player->Text("Panel_Mail/List_Mails/0/expire"), "Expired");
     EXPECT_EQ(Player->Text("Panel_Mail/List_Mails/1"), "News");
-    Picture("mails");
+    SettledPicture("mails");
     for (const int left : {2, 1}) {
         Player->Tap("Panel_Mail/List_Mails/0");
         Player->UntilShown("Panel_MailInfo");
         EXPECT_EQ(Player->Find("Panel_MailInfo/ListMeg")->IsTouchable(), left == 1) << "only a long text scrolls";
-        Picture("mail-" + std::to_string(left));
+        SettledPicture("mail-" + std::to_string(left));
         Player->Tap("Panel_MailInfo/Btn_OK");
         Player->Until("it goes", [&] { return list->NumItems() == left; });
     }
@@ -178,13 +165,13 @@ TEST_F(DailyRoadsTest, MailIsReadClaimedOnceAndGoes) {
     EXPECT_TRUE(HintConditions::Check(hasMail)) << "something is still in it";
     Player->Tap("Panel_Mail/List_Mails/0");
     Player->Tap("Panel_MailInfo/Btn_Get");
-    TakeReward();
+    CloseReward();
     Player->Until("it goes", [&] { return list->NumItems() == 0; });
     EXPECT_EQ(Have(GoodsId::Gem), gems + 50);
     welcome->ChangeState(Mail::Read);
     EXPECT_EQ(welcome->state, Mail::Fetched);
     EXPECT_FALSE(HintConditions::Check(hasMail));
-    Picture("no-mail");
+    SettledPicture("no-mail");
 }
 
 TEST_F(DailyRoadsTest, EarningsOfANightAndTheFastClaimsOfADay) {
@@ -198,7 +185,7 @@ TEST_F(DailyRoadsTest, EarningsOfANightAndTheFastClaimsOfADay) {
     Player->UntilShown("Panel_OffLine/List_Awards/1");
     EXPECT_EQ(Player->Text("Panel_OffLine/TextLineTime"), "Gathered for 12:00:00");
     const int anHour = std::stoi(Player->Text("Panel_OffLine/ListTitle/0/TextNumber")), gold = Have(GoodsId::Gold);
-    Picture("earnings");
+    SettledPicture("earnings");
     Player->Tap("Panel_OffLine/Btn_LineGet");
     Player->UntilGone("Panel_OffLine");
     EXPECT_EQ(Have(GoodsId::Gold), gold + 12 * anHour);
@@ -243,13 +230,13 @@ TEST_F(DailyRoadsTest, TheHolidayOpensADayAtATimeAndEndsUnderItsWindow) {
     const int gems = Have(GoodsId::Gem), dust = Have(GoodsId::TalentMat);
     EXPECT_FALSE(Player->Find("Panel_SpringSignIn/List_Item/1/Btn_Get"));
     Player->Tap("Panel_SpringSignIn/List_Item/0/List_Award/0");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(GoodsId::Gem), gems + 50);
     EXPECT_FALSE(holiday.HaveHint());
 
     WaitUntil(TimeHelper::TomorrowTime() + 60);
     Player->Tap("Panel_SpringSignIn/List_Item/1/Btn_Get");
-    Picture("holiday");
+    SettledPicture("holiday");
     Player->Advance(1);
     EXPECT_TRUE(holiday.HaveHint()) << "he has not chosen";
     Player->Tap("Panel_SpringSignIn/List_Item/1/List_Award/1");
@@ -257,7 +244,7 @@ TEST_F(DailyRoadsTest, TheHolidayOpensADayAtATimeAndEndsUnderItsWindow) {
     Player->Advance(0.5f);
     Player->Tap("Panel_GiftAwardSelect/Btn_Common");
     Player->Tap("Panel_SpringSignIn/List_Item/1/Btn_Get");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(GoodsId::TalentMat), dust + 8);
 
     WaitUntil(holiday.CloseTime);
@@ -280,7 +267,7 @@ TEST_F(DailyRoadsTest, InABrowserComingBackBringsTheRewardForKeepingTheGame) {
     comeBack();
     const int gems = Have(GoodsId::Gem);
     Player->Tap("Panel_CollectGameAward/Btn_Close");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(GoodsId::Gem), gems + 50);
     comeBack();
     EXPECT_FALSE(Player->Find("Panel_CollectGameAward"));

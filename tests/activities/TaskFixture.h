@@ -38,21 +38,12 @@ protected:
         Time::PassPaused(static_cast<float>(seconds + 1));
         Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() > midnight; });
     }
-    void TakeReward() {
-        Player->UntilShown("Panel_Receive");
-        Player->Advance(2);
-        Player->TapAt({375, 1400});
-        Player->UntilGone("Panel_Receive");
-    }
     /// By its button in the town.
     void OpenFromTown(const std::string& button, const std::string& window) {
         Player->Advance(1);
         Player->Find(button)->Click();
         Player->UntilShown(window);
         Player->Advance(0.5f);
-    }
-    void Picture(const std::string& name) {
-        if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
     }
 };
 

@@ -1,6 +1,6 @@
 // The game really reports what its tasks ask for. Chests, eggs and purchases are in the shop's tests.
 
-#include "game/activities/ActivityServices.h"
+#include "game/activities/hall/ActivityServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "tests/activities/TaskFixture.h"

@@ -26,19 +26,6 @@ protected:
         Player->Tap(window + "/Btn_OK");
         Player->UntilGone(window);
     }
-    void TakeHarvest() {
-        Player->UntilShown("Panel_Receive");
-        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
-        Player->UntilGone("Panel_Receive");
-    }
-    void MoveClockTo(std::int64_t time) {
-        Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(time)));
-    }
-    void Picture(const std::string& name) {
-        if (!Draws) return;
-        Player->Advance(0.4f);
-        Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
-    }
 };
 
 TEST_F(FarmTest, BuysAPlotPlantsWatersAndReapsWhileHeWatches) {
@@ -63,9 +50,9 @@ TEST_F(FarmTest, BuysAPlotPlantsWatersAndReapsWhileHeWatches) {
     EXPECT_EQ(Have(Gem), gems - 50 - 20);
     EXPECT_EQ(Farm().WaterCostCount(), 40);
     EXPECT_TRUE(Plot(4).Visible);
-    Picture("farm");
+    SettledPicture("farm");
     Player->Tap(Widget(3) + "/Btn_Get");
-    TakeHarvest();
+    CloseReward();
     EXPECT_EQ(Have(Pepper), peppers + 3);
     EXPECT_EQ(Plot(3).FarmInfo.exp, 20);
 
@@ -78,7 +65,7 @@ TEST_F(FarmTest, BuysAPlotPlantsWatersAndReapsWhileHeWatches) {
     Player->Until("the ripening", [] { return Plot(1).State == FarmState::Ripe; });
     EXPECT_EQ(TimeHelper::ClientNowSeconds(), Plot(1).FarmInfo.endTime);
     Player->Tap("Panel_Farmland/Btn_GetAll");
-    TakeHarvest();
+    CloseReward();
     EXPECT_EQ(Have(Turnip), turnips + 6);
     EXPECT_EQ(Plot(1).State, FarmState::Empty);
 }
@@ -86,7 +73,7 @@ TEST_F(FarmTest, BuysAPlotPlantsWatersAndReapsWhileHeWatches) {
 TEST_F(FarmTest, RipensWhileHeIsAwayAndOutlastsAFight) {
     Player->Drag({600, 900}, {250, 900});
     Player->Advance(1);
-    Picture("town-farm");
+    SettledPicture("town-farm");
     Player->Tap("Panel_Home/Buildings/8/Area");
     Morvell::Player().FarmCropSelectIndex.SetValue(3); // from a better plot
     Player->Tap(Widget(2) + "/Btn_Plant");
@@ -120,7 +107,7 @@ TEST_F(FarmTest, APlotThatHasLearnedGrowsMelonsForEightHours) {
         MoveClockTo(Plot(2).FarmInfo.endTime - 1);
         Player->Until("the ripening", [] { return Plot(2).State == FarmState::Ripe; });
         Player->Tap(Widget(2) + "/Btn_Get");
-        TakeHarvest();
+        CloseReward();
     }
     Player->Tap(Widget(2) + "/Btn_Plant");
     Player->Tap("Panel_SelectCrop/List_Crops/2");
@@ -137,10 +124,10 @@ TEST_F(FarmTest, TradesTheHarvestForPetFood) {
     UIServices::Instance().OpenWindow(UiEnum::Panel_Recycle, UiLayer::Middle, UiPackageEnum::Main);
     Player->Tap("Panel_Recycle/List_PageTitle/1");
     Player->Tap("Panel_Recycle/List_Shop/4");
-    Picture("trade");
+    SettledPicture("trade");
     Player->Tap("Panel_RecycleShopPopWindow/Btn_Buy");
-    TakeHarvest();
-    Picture("traded");
+    CloseReward();
+    SettledPicture("traded");
     EXPECT_EQ(Have(Turnip), turnips - 6);
     EXPECT_EQ(Have(fireBerry), berries + 5);
 }

@@ -21,11 +21,6 @@ protected:
     static const LocalMonsterChartData& Record(int id) { return *Morvell::Player().GetMonsterChartData(id); }
 
     void SetUp() override { LogInAdvanced(*Player); }
-    void Picture(const std::string& name) {
-        if (!Draws) return;
-        Player->Advance(0.4f);
-        Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
-    }
     void OpenEditor() {
         UILevelEditorController::Open();
         Player->UntilShown("Panel_LevelEditor");
@@ -55,17 +50,17 @@ protected:
 TEST_F(MonsterBookTest, OpensFromTheTownAndSpendsFragments) {
     Player->Drag({250, 900}, {600, 900});
     Player->Advance(1);
-    Picture("town");
+    SettledPicture("town");
     Player->Tap("Panel_Home/Buildings/10/Area");
     Player->Tap("Panel_MonsterChart/ListMenus/1");
     Player->Tap("Panel_MonsterChart/ListContent/1");
     EXPECT_FALSE(Player->Find("Panel_MonsterPreview")) << "he has not beaten it";
-    Picture("book");
+    SettledPicture("book");
     Player->Tap("Panel_MonsterChart/ListContent/0");
     Player->Tap("Panel_MonsterPreview/Btn_Break");
     Player->Tap("Panel_MonsterPreview/Btn_Break"); // too few for the next one
     Player->Tap("Panel_MonsterPreview/Btn_UpGrade");
-    Picture("page");
+    SettledPicture("page");
     EXPECT_EQ(Record(Slime).Star, 2);
     EXPECT_EQ(Record(Slime).Level, 2);
     EXPECT_EQ(Record(Slime).DebrisNumber, 60 - 30 - 7);
@@ -89,7 +84,7 @@ TEST_F(MonsterBookTest, TheEditorPlacesSavesAndReadsAgain) {
     Carry(0, Square(3, 5));
     Player->Tap("Panel_LevelEditor/Com_Tools/Btn_OK");
     EXPECT_EQ(Energy(), "10/200") << "the square is taken";
-    Picture("editor-refused");
+    SettledPicture("editor-refused");
     const float scale = UiRoot::Instance().ScreenScale();
     Player->Drag(Square(3, 5) / scale, Square(11, 1) / scale);
     Player->Tap("Panel_LevelEditor/Com_Tools/Btn_OK");
@@ -102,7 +97,7 @@ TEST_F(MonsterBookTest, TheEditorPlacesSavesAndReadsAgain) {
 
     OpenEditor();
     EXPECT_EQ(Energy(), "20/200");
-    Picture("editor");
+    SettledPicture("editor");
     Player->TapAt(Square(11, 1) / scale);
     Player->Tap("Panel_LevelEditor/Com_Tools/Btn_OK");
     EXPECT_TRUE(IsSaved()) << "it has not moved";
@@ -151,7 +146,7 @@ TEST_F(MonsterBookTest, TheEditorShowsEveryMonsterAndLeavesThemFitForABattle) {
     Player->Tap("Panel_Chapter/ListBtn/1");
     Player->Until("the first monsters", [&] { return !monsters.empty(); });
     Player->Advance(3);
-    Picture("battle-after-editor");
+    SettledPicture("battle-after-editor");
 }
 
 TEST_F(MonsterBookTest, ABlockTellsOfTheSquareUnderTheFinger) {

@@ -84,21 +84,21 @@ protected:
 
 TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     EnterWorkshop();
-    Picture("browse");
+    SettledPicture("browse");
     Tap("Btn_Editor");
     Name("   ");
-    Picture("name");
+    SettledPicture("name");
     Name("Two guards");
     Place(Monsters, 0, {1, 15});
     Place(Bosses, 0, {6, 10});
     Place(Things, 0, {11, 5});
     Drop(Monsters, 0, {9, 7});
-    Picture("editor");
+    SettledPicture("editor");
     Tap("Com_Board/Btn_OK");
     Tap("Btn_SetLevel");
     Tap("Btn_Sub");
     Tap("Btn_Add");
-    Picture("levels");
+    SettledPicture("levels");
     Tap("Btn_SaveLevel");
     const std::string text = "0-1,15-100-2|0-6,10-114-1|2-11,5-0-0|0-9,7-100-2";
     ASSERT_EQ(Cells(), text);
@@ -107,10 +107,10 @@ TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     AutoPlayer author = StartWithPets();
     EXPECT_EQ(MonsterServices::Instance().CurMonsters.size(), 3u);
     EXPECT_EQ(ObstacleService::Instance().CurObstacleLst.size(), 1u);
-    Picture("battle");
+    SettledPicture("battle");
     author.PlayToTheEnd();
     Player->UntilShown("Panel_EditorSelfWin/Btn_Release");
-    Picture("won");
+    SettledPicture("won");
     const int gems = Owned(GoodsId::Gem);
     Player->Tap("Panel_EditorSelfWin/Btn_Release");
     Agree();
@@ -121,7 +121,7 @@ TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     Tap("Btn_Editor");
     Name("Next");
     Tap("Btn_ReadLevel");
-    Picture("published");
+    SettledPicture("published");
 
     EndGame();
     StartGame(750, 1334);
@@ -129,7 +129,7 @@ TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     EnterWorkshop(Language::Portuguese);
     EXPECT_TRUE(Levels().selfMissions.empty() && Levels().GetEditorInfoLst().empty());
     Tap("List_Rank/3");
-    Picture("short-browse");
+    SettledPicture("short-browse");
     Player->Type("Panel_Create_Challenge/Text_Find", number);
     Tap("Btn_Find");
     Player->Until("the level", [&] { return Cells() == text; });
@@ -139,14 +139,14 @@ TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     Tap("Com_LevelInfo/Btn_Start");
     StartWithPets().PlayToTheEnd();
     Player->UntilShown("Panel_EditorSettle/Btn_Close");
-    Picture("settle");
+    SettledPicture("settle");
     EXPECT_EQ(Player->Find("Panel_EditorSettle/List_Awards").As<UiList>()->NumItems(), 1);
     Player->Tap("Panel_EditorSettle/Btn_Close");
     Player->UntilShown("Panel_Create_Challenge/List_Rank");
     EXPECT_EQ(Levels().AwardFightNum, 2);
     Tap("Btn_Back");
     Player->UntilShown("Panel_Activity");
-    Picture("hall");
+    SettledPicture("hall");
     EXPECT_TRUE(MonsterServices::Instance().CurMonsters.empty());
 }
 
@@ -189,19 +189,19 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
     Tap("Btn_Editor");
     EXPECT_EQ(Cells(), copied);
     Drop(Bosses, 1, {10, 2});
-    Picture("short-editor");
+    SettledPicture("short-editor");
     Tap("Btn_Challenge");
     StartWithPets();
     Player->Tap("Panel_Battle/Btn_Pause");
     Player->Tap("Panel_Pause/Btn_Home");
     PressOk();
     Player->UntilShown("Panel_ExitCreationBattle");
-    Picture("left");
+    SettledPicture("left");
     Player->Tap("Panel_ExitCreationBattle/Btn_OK");
     Tap("Btn_ReadLevel");
     EXPECT_EQ(Cells(), copied);
     Player->Tap("Panel_ReadLevel/List_Menu/1");
-    Picture("drafts");
+    SettledPicture("drafts");
     Player->Tap("Panel_ReadLevel/List_Item/1/Btn_Delete");
     Agree();
     EXPECT_EQ(Cells(), text) << "the draft that is left";
@@ -217,11 +217,11 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
 TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing) {
     constexpr int badName = 302447, tooMany = 302448, saved = 302459, cannotWrite = 147005;
     EnterWorkshop(Language::Korean);
-    Picture("ko-browse");
+    SettledPicture("ko-browse");
     Tap("Btn_Editor");
     Name("My Bad Word");
     EXPECT_TRUE(IsToasted(badName));
-    Picture("ko-name");
+    SettledPicture("ko-name");
     Name("Draft 1");
     for (int number = 2; number <= 11; ++number) {
         Tap("Btn_NewLevel");
@@ -240,14 +240,14 @@ TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing
     ExpectError("could not be saved");
     Tap("Btn_Save");
     EXPECT_TRUE(IsToasted(cannotWrite) && !IsToasted(saved));
-    Picture("ko-disk");
+    SettledPicture("ko-disk");
     std::filesystem::remove(saves);
     std::filesystem::rename(away, saves);
     Tap("Btn_Save");
     EXPECT_TRUE(IsToasted(saved));
     Tap("Btn_ReadLevel");
     Player->Tap("Panel_ReadLevel/List_Menu/1");
-    Picture("ko-drafts");
+    SettledPicture("ko-drafts");
 }
 
 TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
@@ -257,7 +257,7 @@ TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
     Name("Lone");
     Place(Monsters, 0, {5, 15});
     const std::string text = Cells();
-    Picture("zh-editor");
+    SettledPicture("zh-editor");
     WinTheTest();
     Player->TapAt({375, 1500});
     Player->Advance(1);
@@ -268,7 +268,7 @@ TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
     Player->Tap("Panel_EditorSelfWin/Btn_Release");
     EXPECT_TRUE(IsToasted(LanguageHelper::GetLanguage(ConfigService::Get<ItemConfig>(gem)->Name)));
     EXPECT_FALSE(Player->Find("Panel_DialogTips"));
-    Picture("zh-won");
+    SettledPicture("zh-won");
 
     PlayerDataServices::Instance().ForceSetItemNum(gem, 100, RefreshUIEffectType::N);
     Levels().LastEditorInfo.Value().name = std::string(30, 'x'); // too long for the server
@@ -278,7 +278,7 @@ TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
     Player->UntilShown("Panel_Create_Challenge/Btn_Save");
     EXPECT_TRUE(IsToasted("this name cannot be used"));
     EXPECT_EQ(Cells(), text);
-    Picture("zh-refused");
+    SettledPicture("zh-refused");
 
     Levels().CurEditorInfo.name = "Badword hill"; // as if it was named before the word was banned
     WinTheTest();
@@ -293,7 +293,7 @@ TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
     Name("Next");
     Tap("Btn_ReadLevel");
     EXPECT_NE(Player->Text("Panel_ReadLevel/List_Item/0/Text_PassRatio").find("66.67"), std::string::npos);
-    Picture("zh-published");
+    SettledPicture("zh-published");
     Player->TapAt({375, 1590});
     Player->UntilGone("Panel_ReadLevel");
 }
@@ -318,12 +318,12 @@ TEST_F(WorkshopTest, MidnightBringsNewLikesAndRewardsToTheOpenWorkshop) {
     Time::PassPaused(TimeHelper::OneDayMax);
     Player->UntilShown("Panel_Create_Challenge/Text_Tip");
     EXPECT_TRUE(canLike());
-    Picture("zh-browse");
+    SettledPicture("zh-browse");
     Tap("Com_LevelInfo/Btn_Start");
     StartWithPets().PlayToTheEnd();
     Player->UntilShown("Panel_EditorSettle/Btn_Close");
     EXPECT_FALSE(Player->Find("Panel_EditorSettle/Text_AwardDes"));
-    Picture("zh-settle");
+    SettledPicture("zh-settle");
 }
 
 TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {
@@ -346,7 +346,7 @@ TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {
     EXPECT_GE(MonsterServices::Instance().CurMonsters.size(), 33u);
     player.PlayToTheEnd();
     Player->UntilShown("Panel_EditorSelfWin");
-    Picture("all");
+    SettledPicture("all");
     Player->Tap("Panel_EditorSelfWin/Btn_EditorAgain");
     Player->UntilShown("Panel_Create_Challenge/Btn_Save");
 }
@@ -356,7 +356,7 @@ TEST_F(WorkshopTest, TheMagesLevelsAreFoughtToTheirEndAndTheFirstOnesAreWon) {
     EnterWorkshop();
     for (int place = 0; place < std::ssize(Levels().newMissions); ++place) {
         Tap("List_Rank/" + std::to_string(place));
-        Picture("mage-" + std::to_string(place));
+        SettledPicture("mage-" + std::to_string(place));
         Tap("Com_LevelInfo/Btn_Start");
         const GameStatus result = StartWithPets().PlayToTheEnd();
         EXPECT_TRUE(place >= easyOnes || result == GameStatus::Success) << Levels().CurLevelInfo.missionName;

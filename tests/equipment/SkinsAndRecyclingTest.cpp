@@ -20,12 +20,6 @@ protected:
         Player->Tap(window + "/" + button);
         Player->UntilGone(window);
     }
-    void TakeReward() {
-        Player->UntilShown("Panel_Receive");
-        Player->Advance(2);
-        Player->TapAt({375, 1400});
-        Player->UntilGone("Panel_Receive");
-    }
     void Restart() {
         EndGame();
         StartGame();

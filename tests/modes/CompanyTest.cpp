@@ -136,10 +136,7 @@ TEST_F(CompanyTest, ThreeLikesGreyOneLeaderboard) {
     const std::string like = "Panel_Ranking/Com_Top1/Btn_Zan";
     for (int given = 1; given <= LikesADay; ++given) {
         Player->Tap(like);
-        Player->UntilShown("Panel_Receive");
-        Player->Advance(2);
-        Player->TapAt({375, 1400});
-        Player->UntilGone("Panel_Receive");
+        TakeReward();
         EXPECT_EQ(Player->Text(like), std::to_string(given));
     }
     Look("ranking");

@@ -41,7 +41,7 @@ TEST_F(HallTest, TellsWhatIsLockedAndWhenAClosedActivityOpens) {
 
 TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
     EnterHallAt(7);
-    Picture("hall-locked");
+    SettledPicture("hall-locked");
     EXPECT_NE(Player->Text(Entry(ActivityType::Pagoda) + "/Text_LockTitle").find('7'), std::string::npos);
 
     ServerHelper::changeDifficult(*PlayerDataServices::Instance().CanSelectChallengeMeg.at(0).Challenge);
@@ -56,7 +56,7 @@ TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
     Player->Tap(Entry(ActivityType::Challenge) + "/Btn_Start");
     Player->UntilShown("Panel_CommonBuy");
     Player->Advance(0.5f); // it takes no taps while it grows
-    Picture("hall-buy");
+    SettledPicture("hall-buy");
     Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
     Player->Until("the bought try", [&] { return challenge.HaveJoinCount() == 1; });
     EXPECT_EQ(Owned(GoodsId::Gem), gems - 50);
@@ -67,7 +67,7 @@ TEST_F(HallTest, AnEntryThatIsClosedTodayCountsDownAndOpensAtMidnight) {
     const auto cavern = [] { return Entry(ActivityType::Cavern); };
     ScrollTo(ActivityType::Cavern);
     const std::string wait = Player->Text(cavern() + "/Text_LockTime");
-    Picture("hall-closed");
+    SettledPicture("hall-closed");
     EXPECT_FALSE(Player->Find(cavern() + "/Btn_Start"));
     Time::PassPaused(2 * 3600);
     Player->Advance(2);
@@ -99,7 +99,7 @@ TEST_F(HallTest, TheSeasonsAndTheTowersShopAreEnteredForNothing) {
                                        std::pair(ActivityType::ElementArena, UiEnum::Panel_ElementArena),
                                        std::pair(ActivityType::Pagoda, UiEnum::Panel_Pagoda)}) {
         ScrollTo(type);
-        Picture("entry-" + std::to_string(static_cast<int>(type)));
+        SettledPicture("entry-" + std::to_string(static_cast<int>(type)));
         EXPECT_FALSE(Player->Find(Entry(type) + "/Btn_Start/Text_Num"));
         Player->Tap(Entry(type) + "/Btn_Start");
         Player->Until("its window", [&] { return UIServices::Instance().IsWindowOpen(window); });
@@ -155,7 +155,7 @@ TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {
     AutoPlayer player = UntilFirstAim();
     MultiplyHero(1, 100);
     while (MonsterServices::Instance().CurBossLst.empty()) ASSERT_TRUE(player.PlayRound());
-    Picture("reel");
+    SettledPicture("reel");
     const auto state = [] {
         return std::tuple(LevelService::Instance().Level, MonsterServices::Instance().CurBossLst.size(),
                           MonsterServices::Instance().CurMonsters.size(), Battle().ChapterConfig->BaseHp,
@@ -170,11 +170,11 @@ TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {
 
 TEST_F(HallTest, TheCavernIsClearedAcrossARestart) {
     EnterHall();
-    Picture("hall");
+    SettledPicture("hall");
     const int energy = Owned(GoodsId::Energy), gold = Owned(GoodsId::Gold);
     Player->Tap(Entry(ActivityType::Cavern) + "/Btn_Start");
     UntilFirstAim();
-    Picture("cavern");
+    SettledPicture("cavern");
     const std::size_t formation = MonsterServices::Instance().CurMonsters.size();
     EXPECT_GE(formation, 6u);
     EXPECT_EQ(Owned(GoodsId::Energy), energy - 5);
@@ -185,7 +185,7 @@ TEST_F(HallTest, TheCavernIsClearedAcrossARestart) {
     MakeHeroFitForChapter();
     EXPECT_EQ(player.PlayToTheEnd(), GameStatus::Success);
     Player->Advance(3);
-    Picture("cavern-result");
+    SettledPicture("cavern-result");
     player.LeaveResult();
     Player->UntilShown("Panel_Activity");
     EXPECT_GT(Owned(GoodsId::Gold), gold + 1000);
@@ -219,7 +219,7 @@ TEST_F(HallTest, TheDailyChallengeIsChosenPlayedAndPaid) {
     EnterHall();
     const auto entry = [] { return Entry(ActivityType::Challenge); };
     Player->Tap(entry() + "/Com_Card0");
-    Picture("challenge-choice");
+    SettledPicture("challenge-choice");
     Player->Tap(entry() + "/Btn_Start");
     PressOk();
     AutoPlayer player = UntilFirstAim();
@@ -235,7 +235,7 @@ TEST_F(HallTest, TheDailyChallengeIsChosenPlayedAndPaid) {
     Player->Tap(entry() + "/ListAward/2/Btn_AwardBox");
     Player->Until("the box's gems", [&] { return Owned(GoodsId::Gem) > gems; });
     CloseRewards();
-    Picture("challenge-done");
+    SettledPicture("challenge-done");
 
     // Yesterday's battle can still be reported.
     Player->Tap(entry() + "/Btn_Start");

@@ -73,11 +73,6 @@ protected:
         for (Player->Advance(1); Player->Find("Panel_Receive") || Player->Find("Panel_GradeUp"); Player->Advance(1))
             Player->TapAt({375, 1500});
     }
-    void Picture(const std::string& name) {
-        if (!Draws) return;
-        Player->Advance(0.6f);
-        Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
-    }
 };
 
 } // namespace Morvell

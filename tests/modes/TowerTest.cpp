@@ -24,7 +24,7 @@ protected:
     }
     AutoPlayer EnterFloor(int boss) {
         Player->Tap(OpenFloor() + "/List_Monsters/" + std::to_string(boss));
-        Picture("tower-" + std::to_string(Tower().PassPagodaIndex));
+        SettledPicture("tower-" + std::to_string(Tower().PassPagodaIndex));
         Player->Tap(OpenFloor() + "/Btn_Enter");
         return UntilFirstAim();
     }
@@ -44,13 +44,13 @@ protected:
     void PickSkill() {
         const std::string card = "Panel_PagodaSkillSelect/List_SelectSkills/0";
         Player->Tap(card);
-        Picture("pick");
+        SettledPicture("pick");
         if (Player->Find(card + "/Btn_Select")) return Player->Tap(card + "/Btn_Select");
         Player->Tap(card + "/Btn_Replace");
-        Picture("replace");
+        SettledPicture("replace");
         for (int slot = 0; !Player->Find("Panel_DialogSkillReplace"); ++slot)
             Player->Tap("Panel_PagodaSkillSelect/List_Skills/" + std::to_string(slot));
-        Picture("replace-dialog");
+        SettledPicture("replace-dialog");
         Player->Tap("Panel_DialogSkillReplace/Btn_OK");
     }
 };
@@ -79,7 +79,7 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     const double plainAttack = HeroServices::Instance().MyHero()->CurATK();
     EXPECT_EQ(player.PlayToTheEnd(), GameStatus::Success);
     Player->Advance(2);
-    Picture("tower-won");
+    SettledPicture("tower-won");
     BackInTower(player);
     EXPECT_EQ(Owned(GoodsId::Torch), 4);
     EXPECT_EQ(Owned(GoodsId::TrialMedal), medals + 6 + 25);
@@ -97,7 +97,7 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     EXPECT_NEAR(HeroServices::Instance().MyHero()->CurATK(), attack, 1);
     Battle().EndWith(GameStatus::Failure);
     Player->Advance(4);
-    Picture("tower-lost");
+    SettledPicture("tower-lost");
     BackInTower(resumed);
     EXPECT_EQ(Tower().PassPagodaIndex, 1);
     EXPECT_FALSE(Player->Find("Panel_PagodaSkillSelect"));
@@ -113,7 +113,7 @@ TEST_F(TowerTest, AClimbIsResetAndSweptWithItsSkills) {
     const std::vector<int> held = Tower().EquipedSkills;
     ASSERT_GE(held.size(), 4u);
     Player->Tap("Panel_Pagoda/Btn_SkillGroup");
-    Picture("held");
+    SettledPicture("held");
     Player->Tap("Panel_PagodaSkillGroup/Btn_Close");
 
     Player->Tap("Panel_Pagoda/Btn_Reset");
@@ -121,16 +121,16 @@ TEST_F(TowerTest, AClimbIsResetAndSweptWithItsSkills) {
     Player->Tap("Panel_Pagoda/Btn_Sweep");
     const std::string window = "Panel_ClearanceSkillSelect";
     Player->Tap(window + "/List_Skills/0");
-    Picture("sweep-slot");
+    SettledPicture("sweep-slot");
     Player->Tap(window + "/List_Skills/0/Btn_TakeOff");
     Player->Tap(window + "/List_AllSkills/0");
-    Picture("sweep-pool");
+    SettledPicture("sweep-pool");
     Player->Tap(window + "/List_AllSkills/0/Btn_Select");
     const int medals = Owned(GoodsId::TrialMedal);
     Player->Tap(window + "/Btn_Enter");
     PressOk();
     Player->UntilShown("Panel_SettlePagoda/Btn_Close");
-    Picture("swept");
+    SettledPicture("swept");
     Player->Tap("Panel_SettlePagoda/Btn_Close");
     Player->UntilShown("Panel_Pagoda/Btn_Reset");
     EXPECT_EQ(Tower().PassPagodaIndex, 7);
@@ -154,7 +154,7 @@ TEST_F(TowerTest, ItsShopOpensFromItsButton) {
     Player->Tap("Panel_Pagoda/Btn_Shop");
     Player->UntilShown("Panel_TrialShop/ListContent/0/Com_Expend");
     Player->Advance(0.5f);
-    Picture("tower-shop");
+    SettledPicture("tower-shop");
     Player->Tap("Panel_TrialShop/Btn_Close");
     Player->UntilGone("Panel_TrialShop");
 }

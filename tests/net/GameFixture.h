@@ -62,7 +62,7 @@ protected:
             .Show = Draws ? RuntimeSettings::Display::OffScreen : RuntimeSettings::Display::None,
             .Seed = 1,
             .TurnsClocksByHand = true});
-        Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(StartTime)));
+        MoveClockTo(StartTime);
         Player = std::make_unique<Hand>(*Engine);
         Device::SetLanguage("en-US");
         GameController::Start(Installed / "assets", Folder / "game");
@@ -105,6 +105,43 @@ protected:
         Player->UntilShown("Panel_PopWindow/Btn_OK");
         Player->Advance(0.5f);
         Player->Tap("Panel_PopWindow/Btn_OK");
+    }
+    /// Waits for the window of rewards and closes it at once.
+    void CloseReward() {
+        Player->UntilShown("Panel_Receive");
+        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
+        Player->UntilGone("Panel_Receive");
+    }
+    /// The same as a player does it: he watches the rewards come, then taps.
+    void TakeReward() {
+        Player->UntilShown("Panel_Receive");
+        Player->Advance(2);
+        Player->TapAt({375, 1400});
+        Player->UntilGone("Panel_Receive");
+    }
+    /// Chooses what a slot of an offer holds.
+    void ChooseInSlot(const std::string& slot, int option) {
+        Player->Tap(slot);
+        Player->UntilShown("Panel_GiftAwardSelect");
+        Player->Advance(0.5f);
+        Player->Tap("Panel_GiftAwardSelect/ListContent/" + std::to_string(option));
+        Picture("choice");
+        Player->Tap("Panel_GiftAwardSelect/Btn_Common");
+        Player->UntilGone("Panel_GiftAwardSelect");
+    }
+
+    static void MoveClockTo(std::int64_t time) {
+        Time::TurnWallClockByHand(std::chrono::system_clock::time_point(std::chrono::seconds(time)));
+    }
+
+    /// Saves what is on screen, when there is a folder PICTURES.
+    void Picture(const std::string& name) {
+        if (const char* folder = std::getenv("PICTURES")) Player->SavePicture(Path(folder) / (name + ".png"));
+    }
+    /// The same, once everything has popped in.
+    void SettledPicture(const std::string& name) {
+        if (Draws) Player->Advance(0.5f);
+        Picture(name);
     }
 
     const Path Programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();

@@ -23,18 +23,6 @@ protected:
     static SlotMachineServices& Machine() { return SlotMachineServices::Instance(); }
     static WishService& Well() { return WishService::Instance(); }
 
-    void TakeReward() {
-        Player->UntilShown("Panel_Receive");
-        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
-        Player->UntilGone("Panel_Receive");
-    }
-    void Choose(const std::string& slot, int option) {
-        Player->Tap(slot);
-        Player->Tap("Panel_GiftAwardSelect/ListContent/" + std::to_string(option));
-        Player->Advance(0.5f);
-        Player->Tap("Panel_GiftAwardSelect/Btn_Common");
-        Player->UntilGone("Panel_GiftAwardSelect");
-    }
     void OpenWell() {
         UIServices::Instance().OpenWindow(UiEnum::Panel_Wishing, UiLayer::InfoPanel, UiPackageEnum::Main);
     }
@@ -82,23 +70,23 @@ TEST_F(LotteryRoadsTest, DrawsShowTheirPrizesAndFillTheTasks) {
     EXPECT_EQ(Machine().RaffleCount, 0);
 
     const int coins = Have(Coin);
-    Choose("Panel_SlotMachine/Btn_Task1/Btn_SoltMachine", 1); // ahead of time
+    ChooseInSlot("Panel_SlotMachine/Btn_Task1/Btn_SoltMachine", 1); // ahead of time
     Player->Tap("Panel_SlotMachine/Btn_Tentimes");
     Player->Advance(6);
     Picture("slot-running");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(Coin), coins - 10 + std::ranges::count(Machine().SlotResult, Coin, &ItemData::Id));
     for (int i = 0; i < 2; ++i) {
         Player->Tap("Panel_SlotMachine/Btn_Tentimes");
         Player->Tap("Panel_SlotMachine/Btn_Skip");
-        TakeReward();
+        CloseReward();
     }
     const int gems = Have(1001), keys = Have(1004);
     Player->Tap("Panel_SlotMachine/Btn_Task0/Btn_SoltMachine");
-    TakeReward();
+    CloseReward();
     Picture("slot-tasks");
     Player->Tap("Panel_SlotMachine/Btn_Task1/Btn_SoltMachine");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(1001), gems + 50);
     EXPECT_EQ(Have(1004), keys + 5);
 
@@ -108,7 +96,7 @@ TEST_F(LotteryRoadsTest, DrawsShowTheirPrizesAndFillTheTasks) {
     Player->Until("the next event", [] { return Machine().IsSlotMachineOpen(); });
     Machine().TryGetRaffleInfo();
     Player->Tap("Panel_SlotMachine/Btn_Onece");
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Player->Text("Panel_SlotMachine/Btn_Task0"), "1/10");
 }
 
@@ -118,7 +106,7 @@ TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
     const int tickets = Have(Ticket), keys = Have(goldKey);
     Player->Tap("Panel_Wishing/Btn_Wishing");
     EXPECT_FALSE(Player->Find("Panel_PopWindow")) << "he has not chosen";
-    Choose("Panel_Wishing/Com_SelectItem", 0);
+    ChooseInSlot("Panel_Wishing/Com_SelectItem", 0);
     Server.Disturb({.What = Server::Fault::Refuse, .Request = "wish", .Code = 104});
     ExpectError("wish: 104");
     Wish();
@@ -130,7 +118,7 @@ TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
         Picture("wish-coin");
         Player->Advance(1.4f);
         Picture("wish-answer");
-        TakeReward();
+        CloseReward();
     }
     Player->Advance(0.2f);
     Picture("wish-next");
@@ -141,11 +129,11 @@ TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
     EXPECT_FALSE(Well().HaveSelectedCustomWish());
 
     // A window that closes in mid-flight still pays.
-    Choose("Panel_Wishing/Com_SelectItem", 1);
+    ChooseInSlot("Panel_Wishing/Com_SelectItem", 1);
     Wish();
     Player->Until("the answer", [] { return Well().GotWishItemCount() == 1; });
     UIServices::Instance().CloseWindow(UiEnum::Panel_Wishing);
-    TakeReward();
+    CloseReward();
     EXPECT_EQ(Have(Ticket), tickets - wishes - 2);
     OpenWell();
     Time::PassPaused(static_cast<float>(Well().GetWishCloseTime()));
@@ -199,10 +187,10 @@ TEST_F(LotteryRoadsTest, TheLastLevelHasItsStarAndWishesFillTheBoxes) {
             Well().AddWishCount();
         });
         Player->Until("the wish", [&] { return Well().GetWishTotalCount() > wishes; });
-        TakeReward();
+        CloseReward();
     }
     OpenWell();
-    Choose("Panel_Wishing/Com_SelectItem", 0);
+    ChooseInSlot("Panel_Wishing/Com_SelectItem", 0);
     Player->Advance(1);
     EXPECT_TRUE(Player->Find("Panel_Wishing/Graph_Effect"));
     EXPECT_FALSE(Player->Find("Panel_Wishing/Text_Des"));
@@ -210,7 +198,7 @@ TEST_F(LotteryRoadsTest, TheLastLevelHasItsStarAndWishesFillTheBoxes) {
 
     const int gems = Have(1001), box = Well().GetFirstCompletedTaskBox()->configId;
     ServerHelper::wishTaskAward(box);
-    TakeReward();
+    CloseReward();
     Player->Advance(1);
     EXPECT_FALSE(Player->Find("Panel_Receive")) << "it is shown once";
     EXPECT_EQ(Have(1001), gems + 50);
@@ -221,11 +209,11 @@ TEST_F(LotteryRoadsTest, AWishGiftIsChosenPaidAndSoldOut) {
     OpenWell();
     const int tickets = Have(Ticket), keys = Have(1004);
     Player->Tap("Panel_Wishing/Btn_Gift");
-    Choose("Panel_WishingGift/List_Gift/0/ListContent/1", 1);
+    ChooseInSlot("Panel_WishingGift/List_Gift/0/ListContent/1", 1);
     for (int i = 0; i < 2; ++i) {
         Player->Tap("Panel_WishingGift/List_Gift/0/TextPrice");
         PressOk();
-        TakeReward();
+        CloseReward();
     }
     EXPECT_EQ(Have(1004), keys + 6);
     EXPECT_EQ(Player->Text("Panel_Wishing/Btn_WishCoin"), "1/" + std::to_string(tickets + 6));

@@ -18,9 +18,8 @@ protected:
     void TakeAwards() {
         Player->UntilShown("Panel_Receive");
         Player->Advance(1);
-        Picture("awards");
-        UIServices::Instance().CloseWindow(UiEnum::Panel_Receive);
-        Player->UntilGone("Panel_Receive");
+        SettledPicture("awards");
+        CloseReward();
     }
     /// Pays, and nobody asks for the goods.
     void LoseOrder(int shopId) {
@@ -28,11 +27,6 @@ protected:
         PressOk();
         Player->Until("the payment", [] { return !SDKHelper::IsInPur(); });
         Player->UntilGone("Panel_PopWindow");
-    }
-    void Picture(const std::string& name) {
-        if (!Draws) return;
-        Player->Advance(0.6f);
-        Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
     }
 };
 

@@ -32,14 +32,6 @@ protected:
         const Ref<UiObject> object = Player->Find(path);
         Player->TapAt(object->LocalToRoot(object->Size() / 2.f));
     }
-    void Choose(const std::string& slot, int option) {
-        Player->Tap(slot);
-        Player->UntilShown("Panel_GiftAwardSelect");
-        Player->Advance(0.5f);
-        Player->Tap("Panel_GiftAwardSelect/ListContent/" + std::to_string(option));
-        Player->Tap("Panel_GiftAwardSelect/Btn_Common");
-        Player->UntilGone("Panel_GiftAwardSelect");
-    }
     void Sleep(int hours) {
         Time::PassPaused(static_cast<float>(hours * 3600));
         Player->Advance(3);
@@ -69,22 +61,22 @@ TEST_F(OfferRoadTest, BuysPacksAndIsThankedDayByDay) {
     PressOk();
     UntilGems(gems + 110);
     TakeAwards();
-    Picture("packs-sold");
+    SettledPicture("packs-sold");
     EXPECT_TRUE(Player->Find(goods + "0/Txt_SellOut") && Player->Find(goods + "1/Txt_SellOut"));
     Player->Tap("Panel_Gift/List_Title/1");
     EXPECT_EQ(Player->Text("Panel_Gift/Txt_FlushTime"), "New in: 2d");
-    Picture("packs-week");
+    SettledPicture("packs-week");
     Player->Tap("Panel_Gift/Btn_Close");
     Player->UntilShown("Panel_Home");
 
     EXPECT_TRUE(HintServices::Instance().GetHintStatus(thanksDot));
     Open(LeftBtnType::Recharge);
     EXPECT_EQ(Player->Text("Panel_Recharge/Txt_RechargeNum"), "$0.99");
-    Picture("thanks-claim");
+    SettledPicture("thanks-claim");
     Player->Tap("Panel_Recharge/Btn_Get");
     UntilGems(gems + 160);
     TakeAwards();
-    Picture("thanks-claimed");
+    SettledPicture("thanks-claimed");
     EXPECT_TRUE(Player->Find("Panel_Recharge/Btn_HadGet"));
     Player->Tap("Panel_Recharge/List_Days/1");
     EXPECT_TRUE(Player->Find("Panel_Recharge/Btn_Ahead"));
@@ -111,7 +103,7 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
     UIMainController::ShowMainPanel(true, MainMenuType::MainBattle);
     Player->UntilShown("Panel_PopGift");
     EXPECT_EQ(Count(list), 2);
-    Picture("pop-two");
+    SettledPicture("pop-two");
     Player->Tap("Panel_PopGift/Btn_Close");
 
     Sleep(1);
@@ -120,10 +112,10 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
     EventServices::Broadcast(CustomEventType::UpEquip);
     Player->UntilShown("Panel_PopGift");
     Player->Advance(0.6f);
-    Picture("pop-three");
+    SettledPicture("pop-three");
     TapOn(list + "/2/TextPrice");
     EXPECT_FALSE(SDKHelper::IsInPur()) << "nothing is chosen yet";
-    Choose(list + "/2/ListContent/3", 2);
+    ChooseInSlot(list + "/2/ListContent/3", 2);
     EXPECT_FALSE(SDKHelper::IsInPur());
     constexpr int secondPlan = 2002;
     const auto plans = Morvell::Player().GetItemNum(secondPlan);
@@ -148,8 +140,8 @@ TEST_F(OfferRoadTest, BuysPetsInTheFlashSale) {
     Player->Tap("Panel_LimitSale/Com_Stage/Btn_DirRight");
     Player->Advance(0.6f);
     EXPECT_EQ(Player->Text(buy), "$4.99");
-    Picture("sale-money");
-    Choose("Panel_LimitSale/List_Item/2", 2);
+    SettledPicture("sale-money");
+    ChooseInSlot("Panel_LimitSale/List_Item/2", 2);
     const auto gold = Morvell::Player().GetItemNum(GoodsId::Gold);
     Player->Tap(buy);
     PressOk();
@@ -157,7 +149,7 @@ TEST_F(OfferRoadTest, BuysPetsInTheFlashSale) {
     EXPECT_EQ(PetCount(), pets + 2);
     EXPECT_EQ(Morvell::Player().GetItemNum(GoodsId::Gold), gold + 10000);
     EXPECT_TRUE(Player->Find(buy + "/Txt_SoldOut"));
-    Picture("sale-sold");
+    SettledPicture("sale-sold");
     Sleep(24);
     Player->UntilGone("Panel_LimitSale");
 }
@@ -175,9 +167,9 @@ TEST_F(OfferRoadTest, TradesSparePetsIn) {
     int marked = 0;
     while (tradeIn.GetPetPoints() <= 6) Player->Tap("Panel_SelectPet/List_Content/" + std::to_string(marked++));
     const std::vector<std::int64_t> given = tradeIn.GetSelectPetIds();
-    Picture("trade-choice");
+    SettledPicture("trade-choice");
     Player->Tap("Panel_SelectPet/Btn_OK");
-    Picture("trade-marked");
+    SettledPicture("trade-marked");
     Player->Tap(trade);
     Player->UntilShown("Panel_CommonInquiry");
     Player->Advance(0.5f);

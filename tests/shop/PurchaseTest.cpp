@@ -99,7 +99,7 @@ TEST_F(PurchaseTest, TheBoxAsksInThePlayersCurrencyAndSaysThatItPretends) {
         SDKHelper::Pay(DailyPack, {});
         Player->UntilShown("Panel_PopWindow");
         Player->Advance(0.5f);
-        Picture("pay-box");
+        SettledPicture("pay-box");
         const std::string text = Player->Text("Panel_PopWindow/Text_Content");
         EXPECT_TRUE(text.find(price) != std::string::npos && text.find(pretends) != std::string::npos) << text;
         Player->Tap("Panel_PopWindow/Btn_NO");

@@ -25,9 +25,6 @@ protected:
         Window()->JumpShopModel(page);
         Player->Advance(0.1f);
     }
-    void Picture(const std::string& name) {
-        if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
-    }
 };
 
 } // namespace Morvell

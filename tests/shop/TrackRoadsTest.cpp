@@ -50,15 +50,6 @@ protected:
         Player->Tap(button);
         TakeRewards();
     }
-    void Choose(const std::string& slot, int option) {
-        Player->Tap(slot);
-        Player->UntilShown("Panel_GiftAwardSelect");
-        Player->Advance(0.5f);
-        Player->Tap("Panel_GiftAwardSelect/ListContent/" + std::to_string(option));
-        Look("choice");
-        Player->Tap("Panel_GiftAwardSelect/Btn_Common");
-        Player->UntilGone("Panel_GiftAwardSelect");
-    }
     void ExpectNothingToPay(const std::string& button) {
         Player->Tap(button);
         Player->Advance(1);
@@ -148,7 +139,7 @@ TEST_F(TrackRoads, APotsPriceCountsForThePayPlan) {
     Player->Tap("Panel_PayPlan/ListContent/1/Btn_PayPlanState");
     Player->Advance(1);
     EXPECT_FALSE(Player->Find("Panel_Receive")) << "a choice is open";
-    Choose("Panel_PayPlan/ListContent/1/List_Awards/2", 1);
+    ChooseInSlot("Panel_PayPlan/ListContent/1/List_Awards/2", 1);
     Claim("Panel_PayPlan/ListContent/1/Btn_PayPlanState");
     EXPECT_EQ(Owned(iceBerry), berries + 30);
     Look("plan");
@@ -170,8 +161,8 @@ TEST_F(TrackRoads, OptionalGiftsGiveWhatWasChosen) {
     const int fire = Owned(fireBerry), thunder = Owned(thunderBerry);
     Open(UiEnum::Panel_OptionalGift);
     ExpectNothingToPay(paid + "/TextPrice");
-    Choose(free + "/ListContent/0", 1);
-    Choose(free + "/ListContent/1", 1);
+    ChooseInSlot(free + "/ListContent/0", 1);
+    ChooseInSlot(free + "/ListContent/1", 1);
     Player->Tap("Panel_OptionalGift/Btn_Close");
     Player->UntilGone("Panel_OptionalGift");
     Open(UiEnum::Panel_OptionalGift);
@@ -180,8 +171,8 @@ TEST_F(TrackRoads, OptionalGiftsGiveWhatWasChosen) {
     EXPECT_EQ(Owned(thunderBerry), thunder + 30);
     EXPECT_FALSE(Offers().Hint_OptionalGift());
 
-    Choose(paid + "/ListContent/1", 0);
-    Choose(paid + "/ListContent/2", 0);
+    ChooseInSlot(paid + "/ListContent/1", 0);
+    ChooseInSlot(paid + "/ListContent/2", 0);
     Buy(paid + "/TextPrice");
     TakeRewards();
     Look("optional");
@@ -196,7 +187,7 @@ TEST_F(TrackRoads, AnOperationGiftIsBoughtOnItsPageUntilItEnds) {
     EXPECT_FALSE(Player->Find("Panel_OperationGift/Btn_DirR"));
     EXPECT_EQ(Player->Text("Panel_OperationGift/Btn_Expend/TextNumber"), "$9.99");
     ExpectNothingToPay("Panel_OperationGift/Btn_Expend");
-    Choose("Panel_OperationGift/ListContent/2/ListContent/3", 2);
+    ChooseInSlot("Panel_OperationGift/ListContent/2/ListContent/3", 2);
     const int gems = Gems();
     Buy("Panel_OperationGift/Btn_Expend");
     TakeRewards();
