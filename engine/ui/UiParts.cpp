@@ -167,7 +167,10 @@ void UiGraph::DrawRect(Color fill, Color line, float lineWidth, float corner) {
 void UiGraph::SetSceneObject(Ref<SceneObject> object, float pixelsPerUnit) {
     if (_hosted != object) {
         ClearSceneObject();
-        if (object) SceneRenderer::LendToUi(object);
+        if (object) {
+            SceneRenderer::LendToUi(object);
+            object->KeepAcrossScenes(); // as its window is
+        }
     }
     _hosted = std::move(object);
     _pixelsPerUnit = pixelsPerUnit;

@@ -2,6 +2,7 @@
 
 #include "tests/creation/TurretFixture.h"
 
+#include "engine/ui/UiParts.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
@@ -10,6 +11,8 @@
 #include "game/creation/turret/ShootMaps.h"
 #include "game/net/requests/TurretRequests.h"
 #include "tests/net/Downloaded.h"
+#include "tests/player/AutoPlayer.h"
+#include "tests/player/Shortcuts.h"
 
 namespace Morvell {
 namespace {
@@ -150,8 +153,31 @@ TEST_F(DownloadedTurretTest, TheGoldThatIsCountedIsPaidWhateverHeTaps) {
     Player->Tap("Panel_SettleShootBall/Btn_Close");
     Player->UntilShown("Panel_Home");
     Player->Advance(2);
-    Picture("town");
     Player->Tap("Panel_Main/List_Bottom/2"); // the list had hidden the bar
+}
+
+TEST_F(TurretTest, TheTownAndTheBoardOutlastItsScene) {
+    LogInAdvanced(*Player);
+    const auto leave = [&] {
+        GameController::BackMain(MainMenuType::Home);
+        Player->UntilShown("Panel_Home");
+        Player->Advance(2);
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+        StartChapter(*Player, 1);
+        AutoPlayer bot(*Player, Temper::Careful, 1);
+        for (int round = 0; round < 2; ++round) bot.PlayRound();
+        Picture(fmt::format("board-{}", visit));
+        leave();
+        Begin();
+        TapWorld(Cubes().front());
+        Player->Advance(0.7f);
+        Picture(fmt::format("visit-{}", visit));
+        leave();
+        Picture("town");
+        for (const char* model : {"Panel_Home/Buildings/1/Model", "Panel_Home/Graph_Hero"})
+            EXPECT_TRUE(Player->Find(model).As<UiGraph>()->Hosted()) << model;
+    }
 }
 
 TEST_F(TurretTest, ANewDayBringsAllTriesBackAlsoInTheMiddleOfOne) {
