@@ -113,6 +113,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"buyGradeChapter", {3, Single, Mask}},
     {"receiveGradeChapterAward", {3, Single, Mask}},
     {"receivePayAward", {3, Single, Mask}},
+    {"receiveTotalAward", {0, Single, Mask}},
+    {"receiveTotalAdAward", {0, Single, Mask}},
     {"buyOptionalShopItem", {3, Single, Mask}},
     {"buyTimeLimitGift", {3, Single, Mask}},
     {"getSavingPot", {3, Single, Mask}},
@@ -125,6 +127,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"updateTask", {.HoldsBack = true}},
     {"taskAward", {3, Single, Mask}},
     {"carnivalTask", {3, Single, Mask}},
+    {"exchangeCarnivalShop", {0, Single, Mask}},
     // the ranked seasons and the element arena
     {"getRankScene", {3, Single, Mask}},
     {"getRankAward", {3, Single, Mask}},
@@ -161,6 +164,11 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"queryGlobalRank", {3, Many}},
     {"addLike", {3, Many}},
     {"getShowInfo", {3, Many}},
+    // the farm
+    {"unlockField", {0, Single, Mask}},
+    {"plant", {0, Single, Mask}},
+    {"handle", {0, Single, Mask}},
+    {"watering", {0, Single, Mask}},
     // the turret game
     {"startShootBall", {3, Single, Mask}},
     {"shootBall", {0, Many}},

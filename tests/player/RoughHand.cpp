@@ -1,0 +1,204 @@
+#include "tests/player/RoughHand.h"
+
+#include "engine/base/Time.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/UiButton.h"
+#include "engine/ui/UiList.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/helpers/ErrorWatch.h"
+#include "game/app/root/AdvancedAccount.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/ui/UIServices.h"
+#include "tests/player/AutoPlayer.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace Morvell {
+
+namespace {
+constexpr int SecondsOfDay = 86400;
+constexpr double DeadEndSeconds = 180; // a ball is taken out after 100 s
+
+/// They come and go over any screen, also over one that leads nowhere.
+constexpr UiEnum PassingWindows[] = {UiEnum::Panel_PopWindow, UiEnum::Panel_Tips,       UiEnum::Panel_Pause,
+                                     UiEnum::Panel_FlyItem,   UiEnum::Panel_DialogTips, UiEnum::Panel_WaitWebBack};
+constexpr const char* TypedTexts[] = {"",   "Merlin", "WELCOME", "1",     "100001",
+                                      "-5", " ",      "魔法师",  "[b]{0}%s", "99999999999999999999999999999999999999"};
+
+/// The engine is another one after each restart.
+Hand Fingers() { return Hand(*Runtime::Current()); }
+
+bool WantsTouches(const Ref<UiObject>& object) {
+    const bool isItem = object->Parent().As<UiList>() && !object->Parent().As<UiList>()->OnClickItem.IsEmpty();
+    return isItem || object.As<UiButton>() || object.As<UiInput>() || object->IsDraggable ||
+           !object->OnClick.IsEmpty() || !object->OnTouchBegin.IsEmpty() || !object->OnTouchEnd.IsEmpty();
+}
+
+/// A point where a finger reaches the object. The middle of a backdrop is mostly covered.
+std::optional<Vec2> FreePlaceOn(const Ref<UiObject>& object) {
+    UiRoot& root = UiRoot::Instance();
+    const Ref<UiComponent> component = object.As<UiComponent>();
+    for (const Vec2 share : {Vec2(0.5f, 0.5f), Vec2(0.5f, 0.93f), Vec2(0.1f, 0.2f)}) {
+        const Vec2 place = object->LocalToRoot(object->Size() * share);
+        if (!Rect{1, 1, root.Width() - 2, root.Height() - 2}.Contains(place)) continue;
+        const Ref<UiObject> hit = root.ObjectAt(place * root.ScreenScale());
+        if (hit == object || (hit && component && component->Contains(hit))) return place;
+    }
+    return {};
+}
+} // namespace
+
+void RoughHand::CollectTargets(const Ref<UiObject>& object, const std::string& path, std::vector<Target>& targets) {
+    if (!object->IsVisible() || !object->IsTouchable()) return;
+    if (!path.empty() && WantsTouches(object))
+        if (const std::optional<Vec2> place = FreePlaceOn(object)) targets.push_back({path, *place, object});
+    const Ref<UiComponent> component = object.As<UiComponent>();
+    for (int i = 0; component && i < component->NumChildren(); ++i) {
+        const Ref<UiObject> child = component->GetChildAt(i);
+        std::string name = child->Name();
+        if (name.empty() && !object.As<UiList>()) name = child->ResourceUrl().substr(child->ResourceUrl().rfind('/') + 1);
+        if (name.empty() && !path.empty()) name = std::to_string(i);
+        CollectTargets(child, path.empty() ? name : path + "/" + name, targets);
+    }
+}
+
+void RoughHand::Play(double seconds) {
+    for (const double end = _played + seconds; _played < end; ++Moves) {
+        const ErrorWatch watch;
+        if (Device::IsQuitting()) Restart();
+        if (Moves == 0 || (Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2))) { // he has deleted his account
+            if (Moves > 0) Restart();
+            Hand hand = Fingers();
+            LogInAdvanced(hand);
+        }
+        Move();
+        for (const std::string& error : watch.Errors()) Note(error);
+        if (_played - _situationSince > DeadEndSeconds) {
+            Note("no way on from" + _situation, Fingers().Describe());
+            Restart();
+        }
+    }
+}
+
+void RoughHand::Move() {
+    const bool isFighting = BattleServices::Instance().InBattle();
+    if (Chance(0.0015)) {
+        Restart();
+    } else if (Chance(0.002)) { // the day changes under his fingers
+        ++Days;
+        PutAway(static_cast<float>(SecondsOfDay - Time::UtcSeconds() % SecondsOfDay) - Between(0, 10));
+    } else if (Chance(0.006)) {
+        PutAway(Chance(0.1) ? Between(1, 4) * SecondsOfDay : Between(1, 3600));
+    } else if (Chance(0.015)) {
+        Tell("back");
+        Fingers().PressBack();
+    } else if (isFighting && AutoPlayer::CanAim() && Chance(0.85)) {
+        Shoot();
+    } else if (Chance(0.05)) {
+        const Vec2 place = Anywhere();
+        Tell(fmt::format("tap {:.0f} {:.0f}", place.x, place.y));
+        Fingers().TapAt(place);
+    } else if (Chance(0.08)) {
+        const Vec2 from = Anywhere(), to = Anywhere();
+        Tell(fmt::format("drag {:.0f} {:.0f} {:.0f} {:.0f}", from.x, from.y, to.x, to.y));
+        Fingers().Drag(from, to, Between(0.05f, 0.5f));
+    } else {
+        TouchSomething();
+    }
+    Wait(Chance(0.3) ? Between(0, 0.2f) : Between(0.3f, 0.9f));
+}
+
+void RoughHand::TouchSomething() {
+    std::vector<Target> targets;
+    CollectTargets(&UiRoot::Instance(), "", targets);
+    // Or he would give up every battle in its first round.
+    if (!Chance(0.04))
+        std::erase_if(targets, [](const Target& one) { return one.Path.ends_with("/Btn_Pause"); });
+    if (targets.empty()) return;
+    std::vector<double> weights;
+    for (const Target& target : targets) weights.push_back(std::pow(1 + _touches[target.Path], -1.5));
+    const Target& target = targets[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(_dice)];
+    ++_touches[target.Path];
+
+    if (target.Object->IsDraggable || Chance(0.03)) {
+        const Vec2 to = Chance(0.5) ? target.Place : Anywhere();
+        Tell(fmt::format("hold {} and let go at {:.0f} {:.0f}", target.Path, to.x, to.y));
+        return Fingers().Drag(target.Place, to, 0.7f);
+    }
+    const int taps = Chance(0.2) ? 2 + static_cast<int>(_dice() % 3) : 1;
+    const bool isServerLate = Chance(taps > 1 ? 0.3 : 0.03);
+    Tell(fmt::format("tap {} x{}{}", target.Path, taps, isServerLate ? ", the server is late" : ""));
+    if (isServerLate) DelayServer();
+    for (int i = 0; i < taps; ++i) {
+        if (i > 0) Wait(Between(0.03f, 0.2f));
+        Fingers().TapAt(target.Place);
+    }
+    if (UiRoot::Focused()) Input::PushText(TypedTexts[_dice() % std::size(TypedTexts)]);
+}
+
+void RoughHand::Shoot() {
+    const Vec2 size = UiRoot::Instance().Size();
+    const Vec2 to = size * Vec2(Between(0.05f, 0.95f), Between(0.25f, 0.7f));
+    Tell(fmt::format("shoot at {:.0f} {:.0f}", to.x, to.y));
+    Fingers().Drag(size / 2.f, to, 0.1f);
+    Wait(Between(0, 3));
+}
+
+void RoughHand::PutAway(float seconds) {
+    Tell(fmt::format("away for {:.0f} s", seconds));
+    Runtime& runtime = *Runtime::Current();
+    runtime.Pause(true);
+    runtime.Frame(std::max(seconds, 1.f));
+    runtime.Pause(false);
+}
+
+void RoughHand::Restart() {
+    Tell("restart");
+    ++Restarts;
+    _restart();
+    _situationSince = _played;
+}
+
+void RoughHand::Wait(float seconds) {
+    Fingers().Advance(seconds);
+    _played += seconds;
+    LookAround();
+}
+
+void RoughHand::LookAround() {
+    std::string situation;
+    for (int id = 0; id < static_cast<int>(UiEnum::Count); ++id) {
+        const auto window = static_cast<UiEnum>(id);
+        if (!UIServices::Instance().IsWindowOpen(window)) continue;
+        _reached.insert(window);
+        if (std::ranges::count(PassingWindows, window) == 0) situation += fmt::format(" {}", NameOf(window));
+    }
+    const BattleBase* battle = BattleServices::Instance().CurrentBattle;
+    if (battle) situation += fmt::format(", round {}, {}", battle->RollCount, NameOfBattleState());
+    if (!std::exchange(_wasInBattle, battle != nullptr) && battle) ++Battles;
+    if (std::exchange(_situation, situation) != situation) _situationSince = _played;
+}
+
+void RoughHand::Tell(const std::string& move) {
+    constexpr std::size_t remembered = 10;
+    _lastMoves.push_back(fmt::format("{:8.1f} {}\n", _played, move));
+    if (PrintsMoves) fmt::print(stderr, "hand {}", _lastMoves.back());
+    if (_lastMoves.size() > remembered) _lastMoves.pop_front();
+}
+
+void RoughHand::Note(const std::string& finding, const std::string& details) {
+    if (_findings.contains(finding)) return;
+    std::string& story = _findings[finding];
+    for (const std::string& move : _lastMoves) story += move;
+    story += details;
+    if (PrintsMoves) fmt::print(stderr, "FOUND {}\n{}\n", finding, story);
+}
+
+Vec2 RoughHand::Anywhere() { return UiRoot::Instance().Size() * Vec2{Between(0.01f, 0.99f), Between(0.01f, 0.99f)}; }
+
+} // namespace Morvell

@@ -1,0 +1,70 @@
+#pragma once
+// A player who does not look: he taps, drags and types at random, puts the phone away, comes back days later and starts
+// the game anew. He prefers what can be touched and what he has seldom touched, and so gets nearly everywhere.
+//
+//     RoughHand hand(7, [&] { EndGame(), StartGame(); });
+//     hand.Play(600);
+//     EXPECT_TRUE(hand.Findings().empty());
+
+#include "engine/run/Hand.h"
+#include "game/Engine.h"
+#include "game/ui/UiEnum.h"
+
+#include <deque>
+#include <map>
+#include <random>
+#include <set>
+
+namespace Morvell {
+
+class RoughHand {
+public:
+    /// `restart` ends the game and starts it again, up to the login window.
+    RoughHand(unsigned seed, std::function<void()> restart) : _dice(seed), _restart(std::move(restart)) {}
+
+    /// Called before some of his hasty taps: makes the server late with its next answer.
+    std::function<void()> DelayServer = [] {};
+    bool PrintsMoves = false;
+
+    /// For so many seconds of the running game, as the advanced player; pauses do not count.
+    void Play(double seconds);
+
+    /// Each logged error and each screen without a way on, once, with the moves that led there.
+    const std::map<std::string, std::string>& Findings() const { return _findings; }
+    const std::set<UiEnum>& WindowsReached() const { return _reached; }
+    int Moves = 0, Battles = 0, Restarts = 0, Days = 0;
+
+private:
+    struct Target {
+        std::string Path;
+        Vec2 Place;
+        Ref<UiObject> Object;
+    };
+    static void CollectTargets(const Ref<UiObject>& object, const std::string& path, std::vector<Target>& targets);
+
+    void Move();
+    void TouchSomething();
+    void Shoot();
+    void PutAway(float seconds);
+    void Restart();
+    void Wait(float seconds);
+    void LookAround();
+    void Tell(const std::string& move);
+    void Note(const std::string& finding, const std::string& details = "");
+
+    bool Chance(double share) { return std::bernoulli_distribution(share)(_dice); }
+    float Between(float least, float most) { return std::uniform_real_distribution(least, most)(_dice); }
+    Vec2 Anywhere();
+
+    std::mt19937 _dice;
+    std::function<void()> _restart;
+    std::map<std::string, int> _touches; ///< by path
+    std::deque<std::string> _lastMoves;
+    std::map<std::string, std::string> _findings;
+    std::set<UiEnum> _reached;
+    std::string _situation; ///< what must change now and then
+    double _played = 0, _situationSince = 0;
+    bool _wasInBattle = false;
+};
+
+} // namespace Morvell
