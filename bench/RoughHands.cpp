@@ -1,5 +1,6 @@
 // Hours of random play on the advanced account, best in a build with the address checks. A logged error or a screen
 // without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
+// With ONE_GAME he never ends the game, so that the heap shows what piles up.
 
 #include "tests/player/RoughFixture.h"
 
@@ -35,6 +36,7 @@ TEST_F(RoughTest, Hours) {
     constexpr int minutesALine = 5;
     RoughHand hand = MakeHand(static_cast<unsigned>(NumberFromEnvironment("SEED", 1)));
     hand.PrintsMoves = std::getenv("MOVES") != nullptr;
+    hand.EndsTheGame = std::getenv("ONE_GAME") == nullptr;
     for (int minutes = minutesALine; minutes <= NumberFromEnvironment("HOURS", 8) * 60; minutes += minutesALine) {
         hand.Play(minutesALine * 60);
         fmt::print("{:4} min: {} moves, {} battles, {} restarts, {} midnights, {} windows, {} findings; "

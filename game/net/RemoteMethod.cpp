@@ -54,11 +54,11 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     // player-made levels
     {"getInEditActivity", {3, Many}},
     {"publish", {3, Many}},
-    {"suggest", {3, Many}},
+    {"suggest", {3, Single}},
     {"getRecommend", {3, Many}},
     {"getEditors", {3, Many}},
     {"getEditor", {3, Many}},
-    {"delEditor", {3, Many}},
+    {"delEditor", {3, Single}},
     {"endChallengeEditor", {3, Many}},
     // skins and recycling
     {"unlockSkin", {3, Single, Mask}},
@@ -162,7 +162,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"applyFriend", {3, Single, Mask}},
     {"heartBeat", {.AllowMutl = Single, .IgnoreTimeout = true}},
     {"queryGlobalRank", {3, Many}},
-    {"addLike", {3, Many}},
+    {"addLike", {3, Single}},
     {"getShowInfo", {3, Many}},
     // the farm
     {"unlockField", {0, Single, Mask}},

@@ -16,12 +16,14 @@
 #include "tests/player/AutoPlayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 namespace Morvell {
 
 namespace {
 constexpr int SecondsOfDay = 86400;
+constexpr int ItemsToldApart = 6;       // the rest of a list is all the same to him
 constexpr double DeadEndSeconds = 180; // a ball is taken out after 100 s
 
 /// They come and go over any screen, also over one that leads nowhere.
@@ -61,8 +63,8 @@ void RoughHand::CollectTargets(const Ref<UiObject>& object, const std::string& p
     for (int i = 0; component && i < component->NumChildren(); ++i) {
         const Ref<UiObject> child = component->GetChildAt(i);
         std::string name = child->Name();
-        if (name.empty() && !object.As<UiList>()) name = child->ResourceUrl().substr(child->ResourceUrl().rfind('/') + 1);
-        if (name.empty() && !path.empty()) name = std::to_string(i);
+        if (object.As<UiList>()) name += std::to_string(std::min(i, ItemsToldApart));
+        else if (name.empty()) name = path.empty() ? "window" : std::to_string(i);
         CollectTargets(child, path.empty() ? name : path + "/" + name, targets);
     }
 }
@@ -71,8 +73,9 @@ void RoughHand::Play(double seconds) {
     for (const double end = _played + seconds; _played < end; ++Moves) {
         const ErrorWatch watch;
         if (Device::IsQuitting()) Restart();
-        if (Moves == 0 || (Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2))) { // he has deleted his account
-            if (Moves > 0) Restart();
+        const bool hasLostAccount = Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2);
+        if (hasLostAccount) Restart();
+        if (Moves == 0 || hasLostAccount) {
             Hand hand = Fingers();
             LogInAdvanced(hand);
         }
@@ -87,14 +90,14 @@ void RoughHand::Play(double seconds) {
 
 void RoughHand::Move() {
     const bool isFighting = BattleServices::Instance().InBattle();
-    if (Chance(0.0015)) {
+    if (EndsTheGame && Chance(0.0015)) {
         Restart();
     } else if (Chance(0.002)) { // the day changes under his fingers
         ++Days;
         PutAway(static_cast<float>(SecondsOfDay - Time::UtcSeconds() % SecondsOfDay) - Between(0, 10));
     } else if (Chance(0.006)) {
         PutAway(Chance(0.1) ? Between(1, 4) * SecondsOfDay : Between(1, 3600));
-    } else if (Chance(0.015)) {
+    } else if (EndsTheGame && Chance(0.006)) {
         Tell("back");
         Fingers().PressBack();
     } else if (isFighting && AutoPlayer::CanAim() && Chance(0.85)) {
@@ -116,15 +119,13 @@ void RoughHand::Move() {
 void RoughHand::TouchSomething() {
     std::vector<Target> targets;
     CollectTargets(&UiRoot::Instance(), "", targets);
-    // Or he would give up every battle in its first round.
-    if (!Chance(0.04))
-        std::erase_if(targets, [](const Target& one) { return one.Path.ends_with("/Btn_Pause"); });
+    const auto leaveOut = [&](std::string_view part) {
+        std::erase_if(targets, [&](const Target& one) { return one.Path.find(part) != std::string::npos; });
+    };
+    if (!Chance(0.02)) leaveOut("/Btn_Pause"); // or he would give up every battle in its first round
+    if (!EndsTheGame || !Chance(0.1)) leaveOut("Panel_ClearData/Btn_OK");
     if (targets.empty()) return;
-    std::vector<double> weights;
-    for (const Target& target : targets) weights.push_back(std::pow(1 + _touches[target.Path], -1.5));
-    const Target& target = targets[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(_dice)];
-    ++_touches[target.Path];
-
+    const Target& target = Choose(targets);
     if (target.Object->IsDraggable || Chance(0.03)) {
         const Vec2 to = Chance(0.5) ? target.Place : Anywhere();
         Tell(fmt::format("hold {} and let go at {:.0f} {:.0f}", target.Path, to.x, to.y));
@@ -139,6 +140,21 @@ void RoughHand::TouchSomething() {
         Fingers().TapAt(target.Place);
     }
     if (UiRoot::Focused()) Input::PushText(TypedTexts[_dice() % std::size(TypedTexts)]);
+}
+
+double RoughHand::Memory::Pull() const { return std::pow(1 + Touches, -2) + Beyond; }
+
+const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
+    constexpr double fading = 0.4; // of what lies a screen further
+    std::vector<double> pulls;
+    for (const Target& target : targets) pulls.push_back(_memories[target.Path].Pull());
+    _memories[_lastTouched].Beyond = _situation == _situationThen ? 0 : fading * std::ranges::max(pulls);
+
+    const Target& target = targets[std::discrete_distribution<std::size_t>(pulls.begin(), pulls.end())(_dice)];
+    ++_memories[target.Path].Touches;
+    _lastTouched = target.Path;
+    _situationThen = _situation;
+    return target;
 }
 
 void RoughHand::Shoot() {

@@ -25,6 +25,7 @@ public:
     /// Called before some of his hasty taps: makes the server late with its next answer.
     std::function<void()> DelayServer = [] {};
     bool PrintsMoves = false;
+    bool EndsTheGame = true; ///< false: one game runs all the time, which shows whether its memory grows
 
     /// For so many seconds of the running game, as the advanced player; pauses do not count.
     void Play(double seconds);
@@ -40,10 +41,16 @@ private:
         Vec2 Place;
         Ref<UiObject> Object;
     };
+    struct Memory {
+        int Touches = 0;
+        double Beyond = 0; ///< how much he was drawn to the screen that it opened last time
+        double Pull() const;
+    };
     static void CollectTargets(const Ref<UiObject>& object, const std::string& path, std::vector<Target>& targets);
 
     void Move();
     void TouchSomething();
+    const Target& Choose(const std::vector<Target>& targets);
     void Shoot();
     void PutAway(float seconds);
     void Restart();
@@ -58,7 +65,8 @@ private:
 
     std::mt19937 _dice;
     std::function<void()> _restart;
-    std::map<std::string, int> _touches; ///< by path
+    std::map<std::string, Memory> _memories; ///< by path
+    std::string _lastTouched, _situationThen;
     std::deque<std::string> _lastMoves;
     std::map<std::string, std::string> _findings;
     std::set<UiEnum> _reached;
