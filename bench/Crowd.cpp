@@ -50,6 +50,7 @@ private:
         Fill();
         Start();
         Engine::FromJson(Answer("login", R"({"accountId":"player0"})").at("data"), _me);
+        OpenModes();
     }
 
     void Start() {
@@ -83,6 +84,18 @@ private:
         }
         for (int i = 1; i <= 50; ++i) store.Shared().Run("INSERT INTO friends VALUES (?, ?)", Ids[0], Ids[i]);
         change.Commit();
+    }
+
+    void OpenModes() {
+        _server.reset();
+        {
+            Store store(_settings.DataFolder);
+            StoredPlayer player(store.ReadRole(_me.roleId).value().Player);
+            player.Get<Player>().Chapter = 12;
+            player.Get<Player>().Level = 30;
+            store.WritePlayer(_me.roleId, player.Text());
+        }
+        Start();
     }
 
     Settings _settings;
