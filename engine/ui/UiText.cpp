@@ -103,16 +103,23 @@ const TextLayout& UiText::Layout() const {
     const std::string text = ShownText();
     _layout = TextLayout(text, _style, settings);
     if (_fit != Fit::Shrink || _size.x <= 0 || _size.y <= 0) return _layout;
-    // Smaller letters until everything has room, but never too small to read.
-    TextStyle style = _style;
-    for (int i = 0; i < 8 && style.Size > _style.Size * 0.45f; ++i) {
-        const Vec2 need = _layout.Size();
-        if (need.x <= _size.x + 1 && need.y <= _size.y * 1.05f + 1) break;
-        const float factor = std::clamp(std::min(_size.x / need.x, std::sqrt(_size.y * 1.05f / need.y)), 0.6f, 0.96f);
-        style.Size = std::max(style.Size * factor, _style.Size * 0.45f);
-        style.OutlineWidth = _style.OutlineWidth * style.Size / _style.Size;
-        _layout = TextLayout(text, style, settings);
+    const auto hasRoom = [&](const TextLayout& layout) {
+        return layout.Size().x <= _size.x + 1 && layout.Size().y <= _size.y * 1.05f + 1;
+    };
+    if (hasRoom(_layout)) return _layout;
+    // The largest letters of a whole size with which everything has room, but never too small to read.
+    const auto withLetters = [&](int size) {
+        TextStyle style = _style;
+        style.Size = static_cast<float>(size);
+        style.OutlineWidth *= style.Size / _style.Size;
+        return TextLayout(text, style, settings);
+    };
+    int best = static_cast<int>(std::ceil(_style.Size * 0.45f)), tooLarge = static_cast<int>(std::ceil(_style.Size));
+    while (tooLarge - best > 1) {
+        const int middle = (best + tooLarge) / 2;
+        (hasRoom(withLetters(middle)) ? best : tooLarge) = middle;
     }
+    _layout = withLetters(best);
     return _layout;
 }
 

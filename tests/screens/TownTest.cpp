@@ -139,6 +139,26 @@ TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
     Player->UntilShown("Panel_Setting");
 }
 
+TEST_F(TownTest, AMenuWithMoreButtonsThanRoomScrollsAboveTheTabs) {
+    LogInAdvanced(*Player);
+    UIServices::Instance().CloseAllWindow();
+    Player->Advance(2);
+    const Ref<UiObject> list = Player->Find("LeftMenu/List_Btns"), last = Player->Find("LeftMenu/Btn_Setting");
+    const auto foot = [](const Ref<UiObject>& part) { return part->LocalToRoot(part->Size()).y; };
+    constexpr float tabsHeight = 150;
+    EXPECT_LE(foot(Player->Find("LeftMenu/Btn_Fold")), UiRoot::Instance().Height() - tabsHeight);
+    EXPECT_GT(foot(last), foot(list));
+    EXPECT_TRUE(Player->Find("LeftMenu/Graph_Thumb"));
+
+    EXPECT_EQ(Home()->GetGuideTarget({2, static_cast<int>(LeftBtnType::Setting)}), last);
+    EXPECT_NEAR(foot(last), foot(list), 1) << "a tutorial scrolls to its button";
+    Player->Drag(list->LocalToRoot({60, 100}), list->LocalToRoot({60, 800}));
+    Player->Advance(1);
+    EXPECT_GT(foot(last), foot(list)) << "and the player back";
+    Player->Tap("LeftMenu/Btn_Setting");
+    Player->UntilShown("Panel_Setting");
+}
+
 TEST_F(TownTest, NoticesPassByInTurnAndGoOnWhereTheyWereLeft) {
     LogIn();
     Settle();

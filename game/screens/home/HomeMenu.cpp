@@ -1,6 +1,7 @@
 #include "game/screens/home/HomeMenu.h"
 
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/UiScroll.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/screens/hints/HintController.h"
@@ -9,6 +10,7 @@
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Morvell {
 
@@ -35,6 +37,7 @@ HomeMenu::HomeMenu(BaseUi& window, const Ref<UiComponent>& menu, std::span<const
     }
     _status->OnChanged.Add(this, "fold", [this] { UpdateMenu(Entrance::Newcomers); });
     Btn_Fold->OnClick.Add<&HomeMenu::OnClickFold>(this);
+    List_Btns->Scroll()->OnScroll.Add<&HomeMenu::PlaceThumb>(this);
 }
 
 void HomeMenu::UpdateMenu(Entrance entrance) {
@@ -53,16 +56,29 @@ void HomeMenu::UpdateMenu(Entrance entrance) {
     _menu->SetVisible(count > 0);
     if (count == 0) return;
     const float unfolded = sum + static_cast<float>(count - 1) * List_Btns->LineGap();
-    List_Btns->SetHeight(IsFolded() ? first : unfolded);
     Btn_Fold->SetVisible(count > 1);
-    KeepAboveTheTabs(unfolded + Btn_Fold->Height());
+    KeepAboveTheTabs(IsFolded() ? first : unfolded, first);
     CheckHintController();
 }
 
-/// With many events at once on a short screen, the menu becomes smaller.
-void HomeMenu::KeepAboveTheTabs(float height) {
+/// With many events at once the buttons scroll. The menu then ends in the middle of one, which shows that more follow.
+void HomeMenu::KeepAboveTheTabs(float height, float buttonHeight) {
     constexpr float barsHeight = 270; // the counters and the tabs
-    _menu->SetScale(Vec2(std::min(1.f, (UiRoot::Instance().Height() - barsHeight) / height)));
+    constexpr float peeking = 0.45f;  // of a button
+    const float room = UiRoot::Instance().Height() - barsHeight - Btn_Fold->Height();
+    const bool scrolls = height > room;
+    List_Btns->SetHeight(scrolls ? (std::floor(room / buttonHeight - peeking) + peeking) * buttonHeight : height);
+    List_Btns->SetScrolling(scrolls);
+    if (!scrolls) List_Btns->ScrollTop();
+    _menu->SetPage("Scrolls", scrolls);
+    _menu->GetChild("Graph_Strip")->SetHeight(List_Btns->Height());
+    PlaceThumb();
+}
+
+void HomeMenu::PlaceThumb() {
+    constexpr float rim = 20; // the strip's round corners
+    const Ref<UiObject> thumb = _menu->GetChild("Graph_Thumb");
+    thumb->SetY(rim + List_Btns->Scroll()->Percent().y * (List_Btns->Height() - thumb->Height() - 2 * rim));
 }
 
 void HomeMenu::SetText() {
@@ -110,8 +126,12 @@ Ref<UiButton> HomeMenu::GetButton(int type) const {
     return type >= 0 && type < std::ssize(_buttons) ? _buttons[static_cast<std::size_t>(type)].Button : nullptr;
 }
 
+void HomeMenu::Reveal(int type) {
+    _status->SetSelectedIndex(MenuUnfolded);
+    List_Btns->ScrollToView(type);
+}
+
 bool HomeMenu::IsFolded() const { return _status->SelectedIndex() == MenuFolded; }
-void HomeMenu::Unfold() { _status->SetSelectedIndex(MenuUnfolded); }
 void HomeMenu::OnClickFold() { _status->SetSelectedIndex(IsFolded() ? MenuUnfolded : MenuFolded); }
 
 } // namespace Morvell

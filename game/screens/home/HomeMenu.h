@@ -33,7 +33,8 @@ public:
 
     /// None when it has no button of this type.
     Ref<UiButton> GetButton(int type) const;
-    void Unfold();
+    /// Unfolds the menu and scrolls to this button.
+    void Reveal(int type);
 
 private:
     struct FuncBtn : IUiListItemDoMove {
@@ -49,7 +50,8 @@ private:
     void OnClickFold();
     void UpdateTime();
     void CheckHintController();
-    void KeepAboveTheTabs(float height);
+    void KeepAboveTheTabs(float height, float buttonHeight);
+    void PlaceThumb();
 
     Ref<UiComponent> _menu;
     Ref<UiList> List_Btns;

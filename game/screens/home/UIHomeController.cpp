@@ -183,7 +183,7 @@ Ref<UiObject> UIHomeController::GetGuideTarget(const std::vector<int>& targetArg
     }
     if (where != OnTheLeft && where != OnTheRight) return nullptr;
     HomeMenu& menu = where == OnTheLeft ? *LeftMenu : *RightMenu;
-    menu.Unfold();
+    menu.Reveal(which);
     return menu.GetButton(which);
 }
 

@@ -115,8 +115,11 @@ void UILimitExchangeController::ShowItem(int index, const Ref<UiObject>& item) {
     const ItemData_Web& fee = CurInfo()->priceItems.front();
     const auto owned = Player().GetItemNum(fee.configId);
     place.Btn_Equip.SetData(ItemData(fee.configId, fee.count, fee.quality));
-    place.Btn_Equip.SetNumberText(
-        LanguageHelper::GetLanguageFormat(ownedOfNeeded, {MathHelper::ToKMB(owned), MathHelper::ToKMB(fee.count)}));
+    constexpr std::size_t longestLine = 9; // that a cell has room for
+    std::string have = MathHelper::ToKMB(owned);
+    const std::string need = MathHelper::ToKMB(fee.count);
+    if (have.size() + need.size() >= longestLine) have += '\n';
+    place.Btn_Equip.SetNumberText(LanguageHelper::GetLanguageFormat(ownedOfNeeded, {have, need}));
     place.Btn_Equip.SetNumberColor(PriceColor(owned >= fee.count));
 }
 

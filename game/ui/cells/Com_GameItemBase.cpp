@@ -19,6 +19,7 @@
 #include "game/ui/dialogs/UITipsController.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Morvell {
 
@@ -114,6 +115,17 @@ const IconBGConfig& Frame(int iconBGID) {
     const IconBGConfig* row = ConfigService::Get<IconBGConfig>(iconBGID);
     return row ? *row : plain;
 }
+
+/// A small cell is a large one scaled down; its count must not go down with it further than one can read.
+void KeepCountReadable(const Ref<UiText>& count) {
+    constexpr float smallest = 21;
+    constexpr int levels = 2; // the cell and the Com_Item around it: a loader scales what it holds
+    if (!count) return;
+    float scale = 1;
+    Ref<UiComponent> around = count->Parent();
+    for (int i = 0; i < levels && around; ++i, around = around->Parent()) scale *= around->Scale().x;
+    if (scale > 0 && count->FontSize() * scale < smallest) count->SetFontSize(std::ceil(smallest / scale));
+}
 } // namespace
 
 void Com_GameItemBase::SetData(int id, int quality, int number) {
@@ -202,11 +214,13 @@ template <class Row> bool Com_GameItemBase::ShowPlain(const Row* row) {
 void Com_GameItemBase::SetNumber(int number) {
     Number = number;
     SetPart(TextContent, LanguageHelper::GetLanguageFormat(110114, {MathHelper::ToKMB(number)}));
+    KeepCountReadable(TextContent);
 }
 
 void Com_GameItemBase::SetNumberText(const std::string& text) {
     SetHaveNum(true);
     SetPart(TextContent, text);
+    KeepCountReadable(TextContent);
 }
 
 void Com_GameItemBase::SetHaveNum(bool isShown) { SetPart(HaveNum, isShown); }
@@ -216,6 +230,7 @@ void Com_GameItemBase::SetNumberColor(Color color) {
 }
 void Com_GameItemBase::SetFontSize(int size) {
     if (TextContent) TextContent->SetFontSize(static_cast<float>(size));
+    KeepCountReadable(TextContent);
 }
 
 void Com_GameItemBase::ShowMask(bool isShown) {
