@@ -141,8 +141,7 @@ TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {
 
 TEST_F(TownTest, AMenuWithMoreButtonsThanRoomScrollsAboveTheTabs) {
     LogInAdvanced(*Player);
-    UIServices::Instance().CloseAllWindow();
-    Player->Advance(2);
+    SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
     const Ref<UiObject> list = Player->Find("LeftMenu/List_Btns"), last = Player->Find("LeftMenu/Btn_Setting");
     const auto foot = [](const Ref<UiObject>& part) { return part->LocalToRoot(part->Size()).y; };
     constexpr float tabsHeight = 150;
