@@ -91,7 +91,7 @@ private:
         {
             Store store(_settings.DataFolder);
             StoredPlayer player(store.ReadRole(_me.roleId).value().Player);
-            player.Get<Player>().Chapter = 12;
+            player.Get<Player>().Chapter = 10012;
             player.Get<Player>().Level = 30;
             store.WritePlayer(_me.roleId, player.Text());
         }
