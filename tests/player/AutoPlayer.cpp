@@ -15,6 +15,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 
+#include <fmt/format.h>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -117,7 +118,7 @@ bool AutoPlayer::AnswerWindow() {
         _hand.Tap(revives ? "Panel_Revive/Btn_AdRevive" : "Panel_Revive/Btn_Close");
         _hand.UntilGone("Panel_Revive");
     } else if (IsOpen(UiEnum::Panel_Operat)) {
-        if (!_hand.Find("Panel_Operat/Mask")) return false;
+        if (!_hand.Find("Panel_Operat/Mask")) return !_hand.Find("Panel_Operat/Arrow"); // its first step is to come
         _hand.Advance(ThinkSeconds);
         _hand.Tap("Panel_Operat/Mask");
     } else {
@@ -164,7 +165,7 @@ void AutoPlayer::Shoot(float degrees) {
     const Vec2 finger = UiKitHelper::ToScreenPos(Vec3(from + direction * std::min(room, farthest), 0));
     _hand.Advance(ThinkSeconds);
     _hand.Drag({375, finger.y - 100}, finger, 0.1f);
-    if (CanAim()) throw Error("the shot at " + std::to_string(degrees) + " degrees was not fired");
+    if (CanAim()) throw Error(fmt::format("the shot at {} degrees was not fired\n{}", degrees, _hand.Describe()));
 }
 
 bool AutoPlayer::PlayRound() {
@@ -183,6 +184,8 @@ GameStatus AutoPlayer::PlayToTheEnd() {
 void AutoPlayer::LeaveResult() {
     _hand.Until("the result", [] { return !ResultWindow().empty(); });
     _hand.Tap(ResultWindow() + "/Btn_Close", 15);
+    _hand.Advance(Frame);
+    if (_hand.Find("Panel_Settle/Pro_Gem")) _hand.Tap("Panel_Settle/Btn_Close", 15); // the saving pot's page
     _hand.Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
     _hand.UntilGone("Panel_Loading");
 }

@@ -1,5 +1,6 @@
 #include "game/activities/offline/CollectWindows.h"
 
+#include "engine/base/Record.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"

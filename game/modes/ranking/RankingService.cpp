@@ -1,5 +1,6 @@
 #include "game/modes/ranking/RankingService.h"
 
+#include "engine/base/Record.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
 

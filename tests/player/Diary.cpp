@@ -1,0 +1,67 @@
+#include "tests/player/Diary.h"
+
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/battle/attributes/PropertityServices.h"
+#include "game/config/ConfigService.h"
+#include "game/config/HeroRules.h"
+#include "game/config/rows/FunctionRows.h"
+#include "game/config/rows/ItemRows.h"
+#include "game/equipment/EquipServices.h"
+#include "game/pets/PetData.h"
+#include "game/pets/PetServices.h"
+
+#include <fmt/format.h>
+
+namespace Morvell {
+
+void Diary::CountBelongings() {
+    if (!Player().IsLoggedIn()) return;
+    const bool isFirst = _items.empty();
+    if (isFirst) _openInTheMorning = {Player().CoustomData.OpenFuns.begin(), Player().CoustomData.OpenFuns.end()};
+    for (const ItemConfig* row : ConfigService::GetAll<ItemConfig>()) {
+        Account& item = _items[row->Id];
+        const int held = Player().GetItemNum(row->Id), gain = held - std::exchange(item.Held, held);
+        if (isFirst || gain == 0) continue;
+        (gain > 0 ? item.Earned : item.Spent) += std::abs(gain);
+        ++_changes;
+    }
+    const std::size_t count = EquipServices::Instance().AllEquips.size() + PetServices::Instance().AllPetList.size();
+    _changes += std::exchange(_piecesAndPets, count) != count;
+}
+
+std::string Diary::Line(int day) const {
+    auto& hero = PropertityServices::Instance().MyHeroBaseData();
+    const HeroRules::Strength strength{hero.ATK().MaxVal, hero.HP().MaxVal};
+    std::string line = fmt::format("day {:2}: chapter {:2}, level {:2}, power {} (attack {:.0f}, life {:.0f}); won {} of {}, "
+                                   "swept {}",
+                                   day, static_cast<int>(Player().UnlockMaxChapterIndex),
+                                   static_cast<int>(Player().PlayerLevel), strength.Power(), strength.Attack,
+                                   strength.Hp, Victories, Battles, Sweeps);
+    for (const auto& [name, id] : {std::pair("gold", GoodsId::Gold), std::pair("gems", GoodsId::Gem),
+                                   std::pair("energy", GoodsId::Energy)}) {
+        const Account& item = _items.at(static_cast<int>(id));
+        line += fmt::format("; {} +{} -{} = {}", name, item.Earned, item.Spent, item.Held);
+    }
+    if (!Modes.empty()) line += fmt::format("; played {}", fmt::join(Modes, " "));
+    std::vector<std::string> opened;
+    for (const int id : Player().CoustomData.OpenFuns)
+        if (const auto* row = ConfigService::Get<FunctionConfig>(id); row && !_openInTheMorning.contains(id))
+            opened.push_back(LanguageHelper::GetLanguage(row->Name));
+    return opened.empty() ? line : fmt::format("{}; opened {}", line, fmt::join(opened, ", "));
+}
+
+std::string Diary::Stock() const {
+    std::string text = "stock";
+    for (const auto& [id, item] : _items)
+        if (item.Held || item.Spent) text += fmt::format(" {}={}(+{}-{})", id, item.Held, item.Earned, item.Spent);
+    text += "; worn";
+    for (const EquipPtr& piece : EquipServices::Instance().GetMyEquipeds())
+        text += fmt::format(" q{}L{}", piece->QualityIndex(), piece->Level());
+    text += "; pets";
+    for (const PetPtr& pet : PetServices::Instance().GetCurPets())
+        text += fmt::format(" q{}L{}", pet->Quality(), pet->Level());
+    return text + fmt::format("; talents {}", static_cast<int>(Player().NormalTalentIndex));
+}
+
+} // namespace Morvell

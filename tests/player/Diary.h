@@ -1,0 +1,37 @@
+#pragma once
+// What happened on one day of the automatic player.
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace Morvell {
+
+class Diary {
+public:
+    int Battles = 0, Victories = 0, Sweeps = 0;
+    std::set<std::string> Modes;       ///< the side modes that he has played
+    std::vector<std::string> Troubles; ///< errands that he could not finish, and why
+
+    /// Books what he has gained and lost since the last count. The first count of a day books nothing.
+    void CountBelongings();
+    /// Grows whenever a count finds a difference.
+    int Changes() const { return _changes; }
+
+    /// The day in one line; he must still be logged in.
+    std::string Line(int day) const;
+    /// All that he owns, by item id, with the day's gains and losses.
+    std::string Stock() const;
+
+private:
+    struct Account {
+        int Held = 0, Earned = 0, Spent = 0;
+    };
+    std::map<int, Account> _items;
+    std::size_t _piecesAndPets = 0;
+    std::set<int> _openInTheMorning;
+    int _changes = 0;
+};
+
+} // namespace Morvell

@@ -1,0 +1,12 @@
+#pragma once
+// One visit of the automatic player to the game, from the login's end until he has nothing left to do.
+
+#include "tests/player/Walker.h"
+
+namespace Morvell {
+
+/// The hall's modes are played in the day's first sitting. An errand that fails is noted in the diary's troubles, and
+/// the next one begins on the main screen.
+void PlaySitting(Walker& me, bool isDaysFirst);
+
+} // namespace Morvell
