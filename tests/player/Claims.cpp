@@ -63,8 +63,8 @@ void ClaimSevenDays(Walker& me) {
         me.TryPress(fmt::format("Panel_AwardSevenDay/ListDay/{}", day));
         me.PressWhileItPays("Panel_AwardSevenDay/ListWeek/0/Btn_WeekItemState");
     }
-    for (const char* milestone : {"List_UpItem/0", "List_DownItem/0", "List_UpItem/1", "List_DownItem/1", "List_UpItem/2",
-                                  "List_DownItem/2", "List_UpItem/3", "Com_AwartItem_End"}) {
+    for (const char* milestone : {"List_UpItem/0", "List_DownItem/0", "List_UpItem/1", "List_DownItem/1",
+                                  "List_UpItem/2", "List_DownItem/2", "List_UpItem/3", "Com_AwartItem_End"}) {
         const int before = me.Diary.Changes();
         me.TryPress(std::string("Com_AwardPlan/") + milestone);
         if (me.Diary.Changes() == before) me.TryPress("Panel_EquipData/Btn_Close"); // it has only shown its reward

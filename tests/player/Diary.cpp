@@ -33,11 +33,10 @@ void Diary::CountBelongings() {
 std::string Diary::Line(int day) const {
     auto& hero = PropertityServices::Instance().MyHeroBaseData();
     const HeroRules::Strength strength{hero.ATK().MaxVal, hero.HP().MaxVal};
-    std::string line = fmt::format("day {:2}: chapter {:2}, level {:2}, power {} (attack {:.0f}, life {:.0f}); won {} of {}, "
-                                   "swept {}",
-                                   day, static_cast<int>(Player().UnlockMaxChapterIndex),
-                                   static_cast<int>(Player().PlayerLevel), strength.Power(), strength.Attack,
-                                   strength.Hp, Victories, Battles, Sweeps);
+    const int chapter = Player().UnlockMaxChapterIndex, level = Player().PlayerLevel;
+    std::string line =
+        fmt::format("day {:2}: chapter {:2}, level {:2}, power {} (attack {:.0f}, life {:.0f}); won {} of {}, swept {}",
+                    day, chapter, level, strength.Power(), strength.Attack, strength.Hp, Victories, Battles, Sweeps);
     for (const auto& [name, id] : {std::pair("gold", GoodsId::Gold), std::pair("gems", GoodsId::Gem),
                                    std::pair("energy", GoodsId::Energy)}) {
         const Account& item = _items.at(static_cast<int>(id));

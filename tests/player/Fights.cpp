@@ -35,7 +35,8 @@ std::string StartActivity(Walker& me, ActivityType type) {
     if (!Player().HaveItemNum(GoodsId::Energy, activity.Config->NeedSP)) return "";
     me.GoTo(Tab::Hall);
     const auto listed = ActivityServices::Instance().GetAllActivitys();
-    const auto entry = fmt::format("Panel_Activity/List_Activity/{}", std::ranges::find(listed, &activity) - listed.begin());
+    const auto place = std::ranges::find(listed, &activity) - listed.begin();
+    const std::string entry = fmt::format("Panel_Activity/List_Activity/{}", place);
     if (type == ActivityType::Challenge && Player().SelectChallenge != 0) me.Press(entry + "/Com_Card0");
     me.Press(entry + "/Btn_Start");
     me.Agree();

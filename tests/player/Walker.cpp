@@ -5,6 +5,7 @@
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
@@ -173,9 +174,9 @@ bool Walker::Fight() {
     const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
     auto& hero = PropertityServices::Instance().MyHeroBaseData();
     const LevelService& levels = LevelService::Instance();
-    LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}", levels.ChapterConfig->Index,
-            isWon ? "won" : "lost", levels.Level, BattleServices::Instance().RollCount(), hero.ATK().MaxVal,
-            hero.HP().MaxVal);
+    LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}",
+            levels.ChapterConfig->Index, isWon ? "won" : "lost", levels.Level, BattleServices::Instance().RollCount(),
+            hero.ATK().MaxVal, hero.HP().MaxVal);
     ++Diary.Battles;
     Diary.Victories += isWon;
     _fighter.LeaveResult();

@@ -1,6 +1,6 @@
 #pragma once
-// How the automatic player gets about outside battles: he closes what pops up, follows tutorials, and finds tabs, houses
-// and buttons. What he cannot get past throws an Error that says what is on screen.
+// How the automatic player gets about outside battles: he closes what pops up, follows tutorials, and finds tabs,
+// houses and buttons. What he cannot get past throws an Error that says what is on screen.
 
 #include "game/ui/UIServices.h"
 #include "tests/player/AutoPlayer.h"
@@ -10,7 +10,7 @@ namespace Morvell {
 
 enum class Tab { Shop, Gear, Town, Map, Hall };
 /// BuildingConfig's FuncType.
-enum class TownHouse { Pets = 1001, Talents = 1002, WarSouls = 1003, Well = 1005, Mail = 1006, Farm = 1013, Kennel = 1020 };
+enum class TownHouse { Pets = 1001, Talents, WarSouls, Mail = 1006, Farm = 1013, Kennel = 1020 };
 
 class Walker {
 public:
