@@ -25,9 +25,6 @@ protected:
         UIServices::Instance().OpenWindow(UiEnum::Panel_Talent, UiLayer::Low, UiPackageEnum::Main);
         Player->Advance(0.5f);
     }
-    void Picture(const std::string& name) {
-        if (Draws) Player->SavePicture(Path(std::getenv("PICTURES")) / (name + ".png"));
-    }
 };
 
 TEST_F(TalentTest, AreLearnedInOrderOnceAndReachTheHero) {
