@@ -97,6 +97,25 @@ TEST_F(FarmTest, RipensWhileHeIsAwayAndOutlastsAFight) {
     EXPECT_TRUE(HintConditions::Check(FarmHint));
 }
 
+TEST_F(FarmTest, WhatRipensWhileHeIsAskedIsNeitherWateredNorStopped) {
+    OpenFarm();
+    Player->Tap("Panel_Farmland/Btn_Water");
+    MoveClockTo(Plot(1).FarmInfo.endTime + 1);
+    Player->Advance(1);
+    const int gems = Have(Gem);
+    Player->Tap("Panel_Water/Btn_Expedite");
+    Player->UntilGone("Panel_Water");
+    EXPECT_EQ(Have(Gem), gems);
+
+    Player->Tap(Widget(2) + "/Btn_Plant");
+    Confirm("Panel_SelectCrop");
+    Player->Tap(Widget(2) + "/Btn_Get");
+    MoveClockTo(Plot(2).FarmInfo.endTime + 1);
+    Player->Advance(1);
+    Confirm("Panel_StopPlant");
+    EXPECT_EQ(Plot(2).State, FarmState::Ripe);
+}
+
 TEST_F(FarmTest, APlotThatHasLearnedGrowsMelonsForEightHours) {
     constexpr int melon = 2078;
     OpenFarm();

@@ -10,7 +10,7 @@ class RoughTest : public GameTest {
 protected:
     RoughHand MakeHand(unsigned seed) {
         RoughHand hand(seed, [this] { EndGame(), StartGame(); });
-        hand.DelayServer = [this] { Server.Disturb({.What = Server::Fault::Slow, .Seconds = 0.25}); };
+        hand.DelayServer = [this] { Server.Disturb({.What = Server::Fault::Slow, .Seconds = 0.5}); };
         return hand;
     }
     static void ExpectNoFindings(const RoughHand& hand) {

@@ -15,6 +15,8 @@
 #include "game/ui/UIServices.h"
 #include "tests/player/AutoPlayer.h"
 
+#include <glm/common.hpp>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -41,17 +43,22 @@ bool WantsTouches(const Ref<UiObject>& object) {
            !object->OnClick.IsEmpty() || !object->OnTouchBegin.IsEmpty() || !object->OnTouchEnd.IsEmpty();
 }
 
-/// A point where a finger reaches the object. The middle of a backdrop is mostly covered.
+/// A point where a finger reaches the object. A backdrop is covered in its middle and larger than the screen.
 std::optional<Vec2> FreePlaceOn(const Ref<UiObject>& object) {
     UiRoot& root = UiRoot::Instance();
     const Ref<UiComponent> component = object.As<UiComponent>();
     for (const Vec2 share : {Vec2(0.5f, 0.5f), Vec2(0.5f, 0.93f), Vec2(0.1f, 0.2f)}) {
-        const Vec2 place = object->LocalToRoot(object->Size() * share);
-        if (!Rect{1, 1, root.Width() - 2, root.Height() - 2}.Contains(place)) continue;
+        const Vec2 point = object->LocalToRoot(object->Size() * share);
+        const Vec2 place = glm::clamp(point, Vec2(5), root.Size() - Vec2(5));
         const Ref<UiObject> hit = root.ObjectAt(place * root.ScreenScale());
         if (hit == object || (hit && component && component->Contains(hit))) return place;
     }
     return {};
+}
+
+bool IsInTown() {
+    const Ref<UiObject> way = Fingers().Find("Panel_Home/Btn_Chapter");
+    return way && FreePlaceOn(way);
 }
 } // namespace
 
@@ -90,13 +97,15 @@ void RoughHand::Play(double seconds) {
 
 void RoughHand::Move() {
     const bool isFighting = BattleServices::Instance().InBattle();
+    if (Chance(0.01)) _mood = static_cast<Mood>(_dice() % static_cast<unsigned>(Mood::Count));
+    const double absence = _mood == Mood::Absent ? 10 : 1;
     if (EndsTheGame && Chance(0.0015)) {
         Restart();
-    } else if (Chance(0.002)) { // the day changes under his fingers
+    } else if (Chance(0.002 * absence)) { // the day changes under his fingers
         ++Days;
         PutAway(static_cast<float>(SecondsOfDay - Time::UtcSeconds() % SecondsOfDay) - Between(0, 10));
-    } else if (Chance(0.006)) {
-        PutAway(Chance(0.1) ? Between(1, 4) * SecondsOfDay : Between(1, 3600));
+    } else if (Chance(0.006 * absence)) {
+        PutAway(Chance(0.1) ? Between(1, 4) * SecondsOfDay : Between(1, 4 * 3600));
     } else if (EndsTheGame && Chance(0.006)) {
         Tell("back");
         Fingers().PressBack();
@@ -106,14 +115,14 @@ void RoughHand::Move() {
         const Vec2 place = Anywhere();
         Tell(fmt::format("tap {:.0f} {:.0f}", place.x, place.y));
         Fingers().TapAt(place);
-    } else if (Chance(0.08)) {
+    } else if (Chance(IsInTown() ? 0.4 : 0.08)) { // the town is wider than the screen
         const Vec2 from = Anywhere(), to = Anywhere();
         Tell(fmt::format("drag {:.0f} {:.0f} {:.0f} {:.0f}", from.x, from.y, to.x, to.y));
         Fingers().Drag(from, to, Between(0.05f, 0.5f));
     } else {
         TouchSomething();
     }
-    Wait(Chance(0.3) ? Between(0, 0.2f) : Between(0.3f, 0.9f));
+    Wait(Chance(_mood == Mood::Hasty ? 0.8 : 0.3) ? Between(0, 0.2f) : Between(0.3f, 0.9f));
 }
 
 void RoughHand::TouchSomething() {
@@ -132,7 +141,7 @@ void RoughHand::TouchSomething() {
         return Fingers().Drag(target.Place, to, 0.7f);
     }
     const int taps = Chance(0.2) ? 2 + static_cast<int>(_dice() % 3) : 1;
-    const bool isServerLate = Chance(taps > 1 ? 0.3 : 0.03);
+    const bool isServerLate = Chance(taps > 1 || _mood == Mood::Hasty ? 0.3 : 0.03);
     Tell(fmt::format("tap {} x{}{}", target.Path, taps, isServerLate ? ", the server is late" : ""));
     if (isServerLate) DelayServer();
     for (int i = 0; i < taps; ++i) {
@@ -148,7 +157,8 @@ const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
     constexpr double fading = 0.4; // of what lies a screen further
     std::vector<double> pulls;
     for (const Target& target : targets) pulls.push_back(_memories[target.Path].Pull());
-    _memories[_lastTouched].Beyond = _situation == _situationThen ? 0 : fading * std::ranges::max(pulls);
+    double& beyond = _memories[_lastTouched].Beyond;
+    beyond = std::lerp(beyond, _situation == _situationThen ? 0 : fading * std::ranges::max(pulls), 0.5);
 
     const Target& target = targets[std::discrete_distribution<std::size_t>(pulls.begin(), pulls.end())(_dice)];
     ++_memories[target.Path].Touches;

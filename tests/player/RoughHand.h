@@ -41,6 +41,12 @@ private:
         Vec2 Place;
         Ref<UiObject> Object;
     };
+    enum class Mood {
+        Usual,
+        Hasty,  ///< he does not wait for a server that is often late
+        Absent, ///< he often leaves the game as it is, for hours
+        Count
+    };
     struct Memory {
         int Touches = 0;
         double Beyond = 0; ///< how much he was drawn to the screen that it opened last time
@@ -64,6 +70,7 @@ private:
     Vec2 Anywhere();
 
     std::mt19937 _dice;
+    Mood _mood = Mood::Usual;
     std::function<void()> _restart;
     std::map<std::string, Memory> _memories; ///< by path
     std::string _lastTouched, _situationThen;

@@ -148,6 +148,7 @@ void UIStopPlantController::AddEvent() {
 }
 
 void UIStopPlantController::OnClickOK() {
+    if (FarmData(_plot).State != FarmState::Growing) return ClosePanel(); // it has ripened while he was asked
     ServerHelper::PlantFarm(_plot.fieldId, FarmPlant_SendData::Stop, _plot.plantId, _plot.time, RefreshAndClose());
 }
 
@@ -202,7 +203,11 @@ void UIWaterController::UpdatePanel(bool isOpen) {
 }
 
 void UIWaterController::OnClickExpedite() {
-    constexpr int watered = 302239;
+    constexpr int watered = 302239, nothingGrows = 302236;
+    if (!FarmService::Instance().HaveCanWaterFarm()) { // the last crop has ripened while he was asked
+        UIServices::Instance().ShowToast(LanguageHelper::GetLanguage(nothingGrows));
+        return ClosePanel();
+    }
     if (!CanPayOrSay(static_cast<int>(GoodsId::Gem), WaterCostCount)) return;
     ServerHelper::WaterFarm([refresh = onSuccess] {
         if (refresh) refresh();
