@@ -328,7 +328,7 @@ USED_SKINS = {
     "dark": ("colossus", "witch"),
     "fire": ("colossus", "dragon"),
     "ice": ("colossus", "kraken", "slime-king"),
-    "poison": ("treant", "witch"),
+    "poison": ("broodmother", "treant", "witch"),
     "thunder": ("dragon", "kraken", "ogre", "treant"),
 }
 

@@ -1,5 +1,6 @@
-"""The farm behind its plots, a plot's bed, and the fragment of the book of monsters."""
+"""The farm behind, between and before its plots, a plot's bed, and the fragment of the book of monsters."""
 import buildings
+import landmarks
 import scenery
 from kit import INK, RAMP, at, dots, flat, land, line, many, rod, rounded, soft, surface, trace
 
@@ -25,6 +26,30 @@ def farmyard(w=750, h=480):
     return at(-w / 2, -h / 2, night + scenery.moon(450, 275, 34) + hills + trees + barn + at(0, 468, fence(w)))
 
 
+def meadow(w=750, h=286):
+    """Lies under one row of plots; its lane goes on in the next one."""
+    lane = trace("M", 375, -20, "V", 0, "Q", 393, h / 4, 375, h / 2, "Q", 357, h * 3 / 4, 375, h, "V", h + 20)
+    spots = [(x + 14, y + 22) for x, y in scenery.scatter(34, w - 28, h - 32)]
+    tufts = many(at(x, y, line("M-9 -10L-4 0M0 -15V0M9 -10L4 0", 3.5, "#4FA07C")) for x, y in spots[:16])
+    blooms = many(dots(((x, y, 4.5), ), ("#FFC044", "#FF6685", "#B5DCFF", "#FFF6E0")[i % 4])
+                  for i, (x, y) in enumerate(spots[16:]))
+    return at(-w / 2, -h / 2, tufts + blooms + line(lane, 46, "#C9B084") + line(lane, 32, "#E8CFA0"))
+
+
+def farm_foot(w=750, h=400):
+    """What stands before the plots; its dark ridge bears the note and the buttons."""
+    bushes = many(at(x, y, scenery.bush("#1F574E", "#67CC62", "leaf"), k)
+                  for x, y, k in ((10, 170, 1), (308, 190, .7), (745, 170, 1)))
+    ridge = flat(land([(0, 170), (200, 186), (480, 192), (750, 168)], h), "#276A5C")
+    things = many(at(x, y, art, k) for x, y, art, k in (
+        (78, 196, landmarks.scarecrow(), 1.3), (176, 206, landmarks.pumpkin(), .6), (240, 206, landmarks.flowers(), .7),
+        (440, 202, scenery.lantern("#1A1433", "#5A4499", "gold"), .9), (536, 208, landmarks.flowers(), .6),
+        (604, 204, landmarks.haystack(), .8), (688, 198, landmarks.well(), 1.1)))
+    near = flat(land([(0, 300), (220, 330), (520, 330), (750, 296)], h), "#1F574E")
+    corners = many(at(x, 392, scenery.bush("#17453F", "#4FA07C", "leaf"), 1.2) for x in (20, 730))
+    return at(-w / 2, -h / 2, bushes + ridge + things + near + corners)
+
+
 def bed():
     furrows = many(line(trace("M", -112, y, "Q", 0, y - 12, 112, y), 8, RAMP["wood"][0]) for y in (-40, -8, 24, 54))
     crumbs = dots(((-96, -56, 4), (84, -24, 5), (-70, 38, 4), (100, 40, 3), (30, -60, 3)), RAMP["wood"][2], .7)
@@ -38,5 +63,7 @@ def fragment():
 
 def pictures(book):
     book.add("Main", "farmyard", farmyard(), "the farm behind its plots", (750, 480))
+    book.add("Main", "farm-meadow", meadow(), "grass and lane under a row of plots", (750, 286))
+    book.add("Main", "farm-foot", farm_foot(), "the farm before its plots", (750, 400))
     book.add("Main", "farm-bed", bed(), "a plot of the farm")
     book.icon("MonsterChart", "fragment", fragment(), "a fragment of a monster's page", 96)

@@ -33,7 +33,7 @@ GROUNDS = {
         "whispering wood", *like("forest"), of(d.canopy, "moss"), of(d.trunk, "wood", "moss"), d.grass, marks.fir,
         lambda: at(0, 0, marks.toadstool(), 1.6), ("moss", "clay")),
     "hollow": Ground(
-        "spider hollow", *colours("150F22 33203F 6A4570 4E3560 3A284C 2A1D3A"), d.webs,
+        "spider hollow", *colours("22283A 46526A 7C8496 5C6478 464C62 33374C"), d.webs,
         lambda: d.cliff("night") + d.stack(marks.web(56), marks.spider(), k=1.2), d.pebbles, marks.cobweb,
         marks.cocoons,
         ("ash", "night")),

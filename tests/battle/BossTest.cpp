@@ -182,6 +182,7 @@ TEST_P(EachBossTest, FightsIsResumedAndIsReused) {
 
 INSTANTIATE_TEST_SUITE_P(Bosses, EachBossTest,
                          testing::Values(BossCase{"Spider", 114, 100, 2, false, false, true},
+                                         BossCase{"VenomousSpider", 261, 100, 2, false, false, true},
                                          BossCase{"SlimeKing", 117, 100, 2, false, false, true},
                                          BossCase{"Dragon", 167, 100, 2, true, true, true},
                                          BossCase{"Colossus", 168, 100, 2, true, true, true},

@@ -13,7 +13,8 @@ namespace Morvell {
 namespace {
 std::unique_ptr<Monster> GetBossScript(int id) {
     switch (id) {
-    case 114: return std::make_unique<SpiderBoss>();
+    case 114:
+    case 261: return std::make_unique<SpiderBoss>();
     case 117:
     case 141: return std::make_unique<SmileBoss>();
     case 156: return std::make_unique<WolfBoss>();
