@@ -92,6 +92,11 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
     _waiting.push_back(std::move(agent));
 }
 
+bool NetworkServices::HasEnded(std::uint64_t netId) const {
+    const auto& oldest = _working.empty() ? _waiting : _working;
+    return oldest.empty() || oldest.front()->NetId > netId;
+}
+
 void NetworkServices::Update() {
     CheckWorkingRequest();
     CheckWaitRequest();

@@ -53,6 +53,9 @@ public:
     /// Drops all requests, on the way back to the login. Their callbacks never run.
     void Reset();
     void AddRequestDataToQueue(RequestData request);
+    /// The number of the latest request, and whether it and all before it have ended.
+    std::uint64_t LastNetId() const { return _lastNetId; }
+    bool HasEnded(std::uint64_t netId) const;
     /// Whether a request of this name, of which there may be only one, is on its way.
     bool ContainsSigle(const std::string& remoteMethodName) const { return _singles.contains(remoteMethodName); }
     /// Handles what has arrived and sends what waits. Called once a frame.

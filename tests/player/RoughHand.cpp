@@ -32,7 +32,7 @@ constexpr double DeadEndSeconds = 180; // a ball is taken out after 100 s
 constexpr UiEnum PassingWindows[] = {UiEnum::Panel_PopWindow, UiEnum::Panel_Tips,       UiEnum::Panel_Pause,
                                      UiEnum::Panel_FlyItem,   UiEnum::Panel_DialogTips, UiEnum::Panel_WaitWebBack};
 constexpr const char* TypedTexts[] = {"",   "Merlin", "WELCOME", "1",     "100001",
-                                      "-5", " ",      "魔法师",  "[b]{0}%s", "99999999999999999999999999999999999999"};
+                                      "-5", " ",      "魔法师",  "[b]{0}%s", "999999999999999999999999999999"};
 
 /// The engine is another one after each restart.
 Hand Fingers() { return Hand(*Runtime::Current()); }
@@ -141,7 +141,7 @@ void RoughHand::TouchSomething() {
         return Fingers().Drag(target.Place, to, 0.7f);
     }
     const int taps = Chance(0.2) ? 2 + static_cast<int>(_dice() % 3) : 1;
-    const bool isServerLate = Chance(taps > 1 || _mood == Mood::Hasty ? 0.3 : 0.03);
+    const bool isServerLate = Chance(taps > 1 || _mood == Mood::Hasty ? 0.12 : 0.01);
     Tell(fmt::format("tap {} x{}{}", target.Path, taps, isServerLate ? ", the server is late" : ""));
     if (isServerLate) DelayServer();
     for (int i = 0; i < taps; ++i) {

@@ -300,6 +300,19 @@ TEST_F(TrackRoads, TheBoughtPassRaisesEarningsAndEnergyAlsoAfterARestart) {
     EXPECT_EQ(Owned(static_cast<int>(GoodsId::Gold)), gold + 12 * (anHour + extra));
 }
 
+TEST_F(TrackRoads, ThePassIsNotSoldAgainWhileItIsOnItsWay) {
+    Player->Tap("Panel_Home/Btn_BattlePass");
+    Player->Tap("Panel_BattlePass/Btn_Buy");
+    Player->Advance(1);
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "openSeniorWar", .Seconds = 0.9});
+    Player->Tap("Panel_BuyBattlePass/Btn_Buy");
+    PressOk();
+    Player->Until("the payment", [] { return !SDKHelper::IsInPur(); });
+    Player->Tap("Panel_BuyBattlePass/Btn_Buy");
+    EXPECT_FALSE(SDKHelper::IsInPur());
+    TakeRewards();
+}
+
 TEST_F(TrackRoads, ASeasonEndsUnderThePassesWindowsAndTakesWhatWasNotClaimed) {
     const std::string list = "Panel_BattlePass/List_Rewards/";
     BuyPass();

@@ -131,10 +131,12 @@ constexpr void (*Advances[])(Hand&) = {
 
 /// He has seen every opening and every tutorial.
 void SkipExplanations(Hand& hand) {
+    constexpr int towerSweep = 23; // the server grants it only to who has climbed
     PlayerCoustomData& own = Player().CoustomData;
     own.OpenFuns.clear();
     own.CompleteGuide.clear();
-    for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) own.OpenFuns.push_back(row->Id);
+    for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>())
+        if (row->Id != towerSweep) own.OpenFuns.push_back(row->Id);
     for (const GuideConfig* row : ConfigService::GetAll<GuideConfig>()) own.CompleteGuide.push_back(row->Id);
     own.SaveToServer();
     AskServer(hand, "his name", [](auto done) { ServerHelper::updateNick("Merlin", done); }); // answered after it

@@ -5,6 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -17,7 +18,7 @@
 namespace Morvell {
 
 void Purchase::Pay(int shopId, OnResult endAct, std::string payId) {
-    if (_isInPurchasing) {
+    if (_isInPurchasing || !NetworkServices::Instance().HasEnded(_goodsRequest)) {
         if (endAct) endAct(false);
         return;
     }
@@ -67,6 +68,7 @@ void Purchase::StartPayQuest(OnResult complete) {
 
 void Purchase::Complete(bool isPaid) {
     if (const OnResult endAct = std::exchange(_endAct, nullptr)) Guarded([&] { endAct(isPaid); });
+    if (isPaid) _goodsRequest = NetworkServices::Instance().LastNetId();
     UIServices::Instance().CloseLoadMask();
     _isInPurchasing = false;
     ++_number;

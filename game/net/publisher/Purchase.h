@@ -5,6 +5,7 @@
 #include "game/app/framework/Singleton.h"
 #include "game/net/publisher/ServerReQuest.h"
 
+#include <cstdint>
 #include <string>
 
 namespace Morvell {
@@ -28,6 +29,7 @@ private:
     bool _isInPurchasing = false;
     OnResult _endAct;
     ServerReQuest _payReQuest;
+    std::uint64_t _goodsRequest = 0; ///< until it has ended, what was bought last still looks as if it were for sale
     int _number = 0; ///< answers for an earlier purchase are not heard
 };
 
