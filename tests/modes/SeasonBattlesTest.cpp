@@ -142,6 +142,7 @@ TEST_F(SeasonBattle, AResumedArenaHasTheSameStrengthAndBeginsWithTheMonsters) {
     LogIn();
     PressOk();
     Player->Until("the battle", [] { return BattleServices::Instance().InBattle(); });
+    MakeHeroTough();
     UntilFlow(FlowType::MonsterAttack); // without a shot
     EXPECT_EQ(Strengths(), before);
     EXPECT_NEAR(MyHero().Propertity().ATK().MaxVal, attack, 0.01);
