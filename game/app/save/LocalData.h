@@ -8,22 +8,15 @@
 //     Stars.Value()[3] = 2, Stars.Save();       // records, lists and dictionaries change in place
 //
 // The first read loads the entry and keeps it; when the data set is loaded again (another account logs in) the value
-// reads again, so never keep the reference that Value() gives. Records, lists and dictionaries are stored as one text:
-// include "engine/base/Record.h" in the source file that defines the constructor of the service that holds them.
+// reads again, so never keep the reference that Value() gives. Records, lists and dictionaries are stored as one text.
 
+#include "engine/base/Record.h"
 #include "game/app/save/DataSaveHelper.h"
 
 #include <map>
 #include <string>
 #include <utility>
 #include <vector>
-
-namespace Engine {
-template <class T>
-std::string WriteRecord(const T& record);
-template <class T>
-bool ReadRecord(std::string_view text, T& record);
-} // namespace Engine
 
 namespace Morvell {
 
