@@ -1,6 +1,6 @@
 #pragma once
 // One thing that a function of the game or a farm plot waits for: a player level, a chapter, ... What each kind asks
-// stands in a list in Condition.cpp; the subsystem that owns the answer fills in its line.
+// stands in a list in Condition.cpp.
 
 #include "game/config/Enums.h"
 
