@@ -4,7 +4,8 @@ Each function gives what lies behind and what lies before a creature of one cell
 is at `x`, `y`, and the head reaches `w` to each side."""
 from kit import RAMP, at, dots, ellipse, flat, line, many, smooth, soft, spark, surface, trace
 
-SMOKE = "#332A5E"
+SMOKE = "#5B4A9E"
+GOO = ("#3F1A7E", "#5524A8", "#9B6BFF")  # darker than the body, as snow is paler: both show without colour
 
 
 def flame(x, y, size, turn=0.0, flip=False):
@@ -57,7 +58,7 @@ def drips(x, y, w):
     drop = surface("M0 -12Q9 0 7 5Q0 13 -7 5Q-9 0 0 -12Z", "violet", 3.5)
     puddle = smooth([(-55, -2), (-40, -12), (0, -12), (42, -12), (56, -1), (40, 7), (16, 6), (-6, 10), (-38, 7)])
     bubbles = bubble(w + 6, -3, 10) + bubble(w - 11, -16, 6) + bubble(-w - 2, -6, 7)
-    return surface(puddle, "violet", 4), at(x, y, surface(goo, "violet", 4)) + at(-49, -24, drop) + bubbles
+    return surface(puddle, "violet", 4), at(x, y, surface(goo, GOO, 4)) + at(-49, -24, drop) + bubbles
 
 
 def smoke(x, y, w):

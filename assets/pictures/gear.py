@@ -136,6 +136,17 @@ def boots(t):
     return many(aura(t, 4, -6, 56), at(0, 0, boot(t), 1, 8))
 
 
+def worn_bracer(t):
+    """The wrist is at 0, 0, the elbow below it."""
+    fin = at(11, 10, many(FINS[t.name]()), .42)
+    plate = surface(soft([(-10, 0), (10, 0), (13, 17), (-13, 17)], 3), t.trim, 4)
+    return many(fin, plate, t.name != "apprentice" and jewel(0, 9, t.stone, 6, 2.5))
+
+
+def worn_ring(t):
+    return jewel(0, 0, t.stone, 6.5, 2)
+
+
 def worn_boots(t):
     return pair(at(17, 67, boot(t, False), .46))
 

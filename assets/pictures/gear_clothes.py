@@ -165,5 +165,4 @@ def robe_icon(t):
 
 def sleeve(t):
     """The arm that holds the staff."""
-    return (surface(ellipse(60, 38, 9), "skin", 5) + surface("M24 20Q46 16 60 26L54 48Q36 44 22 36Z", t.cloth, 5.5)
-            + line("M57 27L52 46", 6, RAMP[t.trim][1]))
+    return surface(ellipse(60, 38, 9), "skin", 5) + surface("M24 20Q46 16 60 26L54 48Q36 44 22 36Z", t.cloth, 5.5)

@@ -433,6 +433,40 @@ def boulder(a, b):
              + inside(body, flat(ellipse(-28, -90, 28, 15), RAMP[b][1])) + line(body, 6))]
 
 
+def moonshade(a, b):
+    """The moon wolf's helper: a shadow that lies in the arm of a crescent."""
+    moon = "M10 -98Q-46 -96 -50 -50Q-48 -4 2 -2Q34 -2 50 -28Q-14 -10 -22 -54Q-22 -84 10 -98Z"
+    shadow = smooth([(14, -76), (30, -80), (46, -92), (44, -66), (44, -40), (22, -18), (-14, -22), (-26, -52),
+                     (-10, -74)])
+    return [("body", "body", surface(shadow, a) + surface(moon, b) + dots(((-36, -44, 4), (-18, -16, 5)), RAMP[b][0])),
+            ("eyes", "eyes", at(12, 0, stare(14, -50, 9))),
+            ("stars", "top", spark(-48, -90, 9, GLOW) + spark(54, -8, 7, GLOW))]
+
+
+def hatchling(a, b):
+    """The hydra's young: one head on a long neck, still in its shell and dripping with poison."""
+    shell = "M-40 -44L-26 -32L-14 -44L0 -30L14 -44L26 -32L40 -44Q44 0 0 0Q-44 0 -40 -44Z"
+    crest = many(surface(soft([(x - 9, -84), (x * 1.3, -106), (x + 9, -84)], 2), "violet", 4) for x in (-16, 16, 0))
+    drop = surface("M0 -12Q9 0 7 5Q0 13 -7 5Q-9 0 0 -12Z", "leaf", 3.5)
+    return [("tail", "right", rod("M34 -16Q54 -20 50 -46", a, 8, 4.5)),
+            ("body", "body", rod("M0 -26V-56", a, 20, 5) + surface(shell, b)
+             + dots(((-20, -18, 6), (8, -12, 4), (24, -21, 5)), RAMP["violet"][1]) + at(-48, -58, drop)),
+            ("head", "top", crest + surface(ellipse(0, -70, 31, 23), a) + teeth(-59, 8)),
+            ("eyes", "eyes", eyes(14, -73, 6.5, True))]
+
+
+def icicle(a, b):
+    """What the yeti shakes from the roof: three points under a lump of snow."""
+    def point(x, half, tip):
+        return surface(soft([(x - half, -78), (x + half, -78), (x + half * .7, tip * .5 - 34), (x, tip),
+                             (x - half * .7, tip * .5 - 34)], 2), a, 5.5)
+
+    snow = smooth([(0, -98), (30, -94), (50, -80), (38, -70), (16, -74), (0, -70), (-18, -74), (-38, -70), (-50, -80),
+                   (-28, -94)])
+    return [("body", "body", point(-35, 11, -26) + point(35, 11, -36) + point(0, 27, 2) + surface(snow, b, 5.5)),
+            ("eyes", "eyes", eyes(11, -52, 6.5, True)), ("mouth", "body", line("M-5 -35H5", 4.5))]
+
+
 # name: what it is, clip set, own ramps, how it is drawn, where the eyes, the limbs' joints and the top turn
 KINDS = {
     "slime": ("slime", "blob", ("leaf", "cream"), slime, -34, (30, -10), -60),
@@ -475,6 +509,9 @@ KINDS = {
     "gorgon": ("gorgon", "blob", ("slate", "leaf"), gorgon, -50, (22, -48), -66),
     "mask": ("two-faced mask", "flyer", ("skin", "gold"), mask, -62, (30, -40), -60),
     "priest": ("priest of the hydra", "walker", ("violet", "teal"), priest, -150, (20, -116), -124),
+    "moonshade": ("moon shade", "flyer", ("violet", "gold"), moonshade, -50, (30, -40), -60),
+    "hatchling": ("hatchling of the hydra", "blob", ("teal", "cream"), hatchling, -73, (34, -16), -50),
+    "icicle": ("icicle", "flyer", ("ice", "white"), icicle, -52, (30, -40), -60),
     "boulder": ("boulder", "walker", ("stone", "moss"), boulder, -50, (30, -40), -60),
 }
 OWN_CLIPS = {"mask": ["twoface"], "rider": ["rider"]}
@@ -484,7 +521,7 @@ HEADS = {
     "slime": (2, -76, 29), "mushroom": (0, -90, 36), "bat": (0, -76, 28), "golem": (0, -88, 38), "ghost": (0, -89, 32),
     "spider": (0, -76, 30), "cactus": (0, -86, 26), "wisp": (2, -78, 30), "snail": (10, -80, 29), "crab": (0, -80, 30),
     "owl": (0, -88, 33), "goblin": (0, -92, 30), "skeleton": (0, -93, 32), "jelly": (0, -91, 35),
-    "snapper": (0, -98, 35), "beetle": (0, -78, 30), "frog": (0, -84, 36), "urchin": (0, -82, 31),
+    "snapper": (0, -103, 35), "beetle": (0, -78, 30), "frog": (0, -92, 36), "urchin": (0, -82, 31),
     "gazer": (0, -86, 33), "pumpkin": (0, -81, 36), "totem": (0, -98, 36), "rat": (0, -84, 31), "mimic": (0, -86, 38),
     "snowling": (0, -97, 26), "wolf": (0, -86, 32), "bombling": (0, -77, 32), "turtle": (8, -76, 30),
     "raven": (0, -93, 28), "imp": (0, -89, 30), "rider": (0, -94, 29), "crystal": (0, -88, 27), "twin": (0, -76, 40),
