@@ -1,10 +1,9 @@
 #pragma once
-// The inside of the canvas: quads gathered for the graphics device, and the sheets on which letters lie.
+// The inside of the canvas: quads gathered for the graphics device.
 
 #include "engine/draw/Canvas.h"
-#include "engine/draw/FontFaces.h"
+#include "engine/draw/GlyphSheets.h"
 
-#include <unordered_map>
 #include <vector>
 
 namespace Engine {
@@ -36,50 +35,6 @@ struct CanvasBatch {
     int FirstQuad, QuadCount;
     bool HasEffects; ///< a flash, grey or a soft edge: costs more a pixel
     bool IsSmall;    ///< some are drawn much smaller than their pictures: costs more a pixel
-};
-
-/// A letter's bitmap on a sheet.
-struct SheetGlyph {
-    int Sheet = -1; ///< -1: has no shape
-    std::uint16_t X = 0, Y = 0, Width = 0, Height = 0;
-    std::int16_t Left = 0, Top = 0;
-};
-
-/// Letters are drawn once for each size and outline that they are seen in. When the sheets are full all start anew.
-class GlyphSheets {
-public:
-    static constexpr int SheetSize = 1024;
-
-    /// `size` and `outline` in pixels, `phase` in quarters of one.
-    const SheetGlyph& Find(char32_t character, bool isBold, float size, float outline, int phase);
-    bool HasSheets() const { return !_sheets.empty(); }
-    std::uint32_t Texture(int sheet) const { return _sheets[sheet].Texture; }
-    /// True when there is no room for many more letters: Clear before the next text.
-    bool IsFull() const { return static_cast<int>(_sheets.size()) > MostSheets; }
-    void Clear();
-
-    /// The scale for which letters are drawn when a text is shown at `scale`. While a text grows or shrinks its letters
-    /// keep the size in which they were first drawn; once it rests they get their own.
-    float RestingScale(float scale, std::int64_t frame);
-
-private:
-    static constexpr int MostSheets = 6;
-    struct Sheet {
-        std::uint32_t Texture = 0;
-        int X = 0, Y = 0, RowHeight = 0;
-    };
-    struct Scale {
-        float Value = 0;
-        std::int64_t LastFrame = 0;
-        int Frames = 0; ///< in a row
-    };
-    void Place(SheetGlyph& glyph, const GlyphBitmap& bitmap);
-
-    std::unordered_map<std::uint64_t, SheetGlyph> _glyphs;
-    std::vector<Sheet> _sheets;
-    std::vector<Scale> _scales;
-    GlyphBitmap _bitmap;
-    int _fontGeneration = 0;
 };
 
 struct Canvas::Device {

@@ -2,8 +2,8 @@
 // An entry of the hall: the activity's name, rewards, time and tries, and the button that leads into it.
 
 #include "game/config/Enums.h"
+#include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/List_Awards.h"
-#include "game/ui/cells/Widgets.h"
 
 namespace Morvell {
 

@@ -3,6 +3,7 @@
 
 #include "game/activities/hall/Com_ActivityBase.h"
 #include "game/activities/hall/Com_SelectDiffculty.h"
+#include "game/ui/cells/Btn_AwardBox.h"
 
 namespace Morvell {
 

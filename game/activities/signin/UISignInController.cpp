@@ -17,7 +17,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 
 #include <fmt/format.h>
 

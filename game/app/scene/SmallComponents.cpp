@@ -1,13 +1,10 @@
 #include "game/app/scene/SmallComponents.h"
 
-#include "game/app/helpers/Log.h"
 #include "engine/scene/Camera.h"
 
 #define GLM_ENABLE_EXPERIMENTAL
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/euler_angles.hpp>
-
-#include <charconv>
 
 namespace Morvell {
 
@@ -31,18 +28,6 @@ void Rotate::Make(SceneObject& object, const TemplateValues& values) {
 
 void Billboard::OnFrame(float) {
     if (const Ref<Camera> camera = Camera::Main()) Object().SetLocalRotation(camera->Object().LocalRotation());
-}
-
-Color ColorHelper::GetHexRGBColor(const std::string& hexColorString) {
-    std::uint32_t value = 0;
-    const char* end = hexColorString.data() + hexColorString.size();
-    const auto [read, error] = std::from_chars(hexColorString.data(), end, value, 16);
-    if (error != std::errc{} || read != end) {
-        Log::Error("\"" + hexColorString + "\" is no colour");
-        return {};
-    }
-    const auto part = [value](int bits) { return static_cast<float>((value >> bits) & 0xFF) / 255; };
-    return {part(16), part(8), part(0), 1};
 }
 
 } // namespace Morvell

@@ -5,8 +5,6 @@
 #include "engine/draw/SceneTemplate.h"
 #include "engine/scene/SceneObject.h"
 
-#include <string>
-
 namespace Morvell {
 
 /// Spins its object about one of its own axes: coins and health bags that drop.
@@ -32,12 +30,6 @@ class Billboard : public SceneComponent {
 public:
     void OnCreate() override { ListenToFrames(); }
     void OnFrame(float delta) override;
-};
-
-class ColorHelper {
-public:
-    /// "ff5e5e". White, logged, when it is no colour.
-    static Color GetHexRGBColor(const std::string& hexColorString);
 };
 
 } // namespace Morvell

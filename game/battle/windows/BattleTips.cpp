@@ -15,8 +15,8 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/RankRows.h"
+#include "game/ui/cells/Com_Buff.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 namespace Morvell {
 

@@ -14,7 +14,7 @@
 #include "game/modes/tower/PagodaServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 #include "game/ui/dialogs/UITipsController.h"
 
 namespace Morvell {

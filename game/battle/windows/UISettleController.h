@@ -4,8 +4,10 @@
 
 #include "game/screens/hub/FlyTargets.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/cells/Btn_Share.h"
 #include "game/ui/cells/List_Awards.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Pro_Exp.h"
+#include "game/ui/cells/Titles.h"
 
 #include <optional>
 

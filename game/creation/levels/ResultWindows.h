@@ -4,7 +4,8 @@
 #include "game/app/items/ItemData.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/List_Awards.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Pro_Exp.h"
+#include "game/ui/cells/Titles.h"
 
 #include <optional>
 

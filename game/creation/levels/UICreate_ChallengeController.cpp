@@ -25,8 +25,8 @@
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/Com_Head.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 #include <algorithm>
 

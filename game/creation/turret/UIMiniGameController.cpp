@@ -9,6 +9,7 @@
 #include "game/config/rows/FarmRows.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
 

@@ -10,7 +10,7 @@
 #include "game/creation/MiniGameService.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/net/requests/TurretRequests.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 
 namespace Morvell {
 

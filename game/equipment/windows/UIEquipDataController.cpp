@@ -2,8 +2,8 @@
 
 #include "engine/ui/UiTransition.h"
 #include "game/app/framework/EventServices.h"
+#include "game/app/helpers/ColorHelper.h"
 #include "game/app/items/ItemServices.h"
-#include "game/app/scene/SmallComponents.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityServices.h"

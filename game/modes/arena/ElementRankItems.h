@@ -2,7 +2,7 @@
 // A player in the arena's lists: a row, and a place on the podium.
 
 #include "game/net/records/SeasonRecords.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Com_Head.h"
 
 namespace Morvell {
 

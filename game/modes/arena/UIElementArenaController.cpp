@@ -9,6 +9,7 @@
 #include "game/net/requests/HallRequests.h"
 #include "game/net/requests/SeasonRequests.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/Parts.h"
 #include "game/ui/dialogs/UIDialogTipsController.h"
 

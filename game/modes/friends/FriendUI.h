@@ -3,7 +3,7 @@
 
 #include "game/modes/friends/UIFriendsController.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Com_Head.h"
 
 namespace Morvell {
 

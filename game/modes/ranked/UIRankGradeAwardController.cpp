@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/modes/ranked/RankAwards.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 
 namespace Morvell {
 

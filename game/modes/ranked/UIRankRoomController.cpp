@@ -19,8 +19,9 @@
 #include "game/net/requests/SeasonRequests.h"
 #include "game/screens/hints/HintController.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Start.h"
+#include "game/ui/cells/Com_Head.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 #include "game/ui/dialogs/UITipsController.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // A player on a leaderboard: as a row, and as one of the three on the podium. A touch shows his profile.
 
 #include "game/net/records/RankingRecords.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Com_Head.h"
 
 namespace Morvell {
 

@@ -10,8 +10,8 @@
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 #include <algorithm>
 

@@ -10,7 +10,7 @@
 #include "game/modes/tower/PagodaServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 
 namespace Morvell {
 

@@ -10,8 +10,8 @@
 #include "game/pets/TalentServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 namespace Morvell {
 

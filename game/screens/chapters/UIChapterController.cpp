@@ -26,8 +26,9 @@
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/Btn_Start.h"
+#include "game/ui/cells/Com_Buff.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 #include "game/ui/dialogs/UITipsController.h"
 
 namespace Morvell {

@@ -4,7 +4,7 @@
 
 #include "game/app/scene/SkeletonAnimator.h"
 #include "game/ui/BaseUi.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Btn_AwardBox.h"
 
 #include <array>
 #include <memory>

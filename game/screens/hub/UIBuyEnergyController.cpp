@@ -11,6 +11,7 @@
 #include "game/net/requests/PlayerRequests.h"
 #include "game/shop/ShopServices.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/Btn_Share.h"
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>

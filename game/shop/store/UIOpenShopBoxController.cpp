@@ -15,9 +15,9 @@
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 #include "game/shop/store/UIShopController.h"
+#include "game/ui/cells/Btn_Share.h"
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
 
 #include <cmath>
 #include <numbers>

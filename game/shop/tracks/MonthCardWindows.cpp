@@ -11,7 +11,7 @@
 #include "game/net/requests/DailyRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 
 namespace Morvell {
 

@@ -2,7 +2,7 @@
 // "You receive": shows rewards. A tap closes it when all of them are there. UIServices::OpenGetAward opens it.
 
 #include "game/ui/BaseUi.h"
-#include "game/ui/cells/Widgets.h"
+#include "game/ui/cells/Titles.h"
 #include "game/ui/dialogs/RewardReveal.h"
 
 #include <optional>
