@@ -61,7 +61,7 @@ TEST_P(DrawnBattle, Frames) {
     OpenChapter(*Player, GetParam());
     struct Watch : RefTarget {
         double Since = CpuSeconds(), Longest = 0, Total = 0, Fullest = 0, Screenfuls = 0;
-        int Frames = 0;
+        int Frames = 0, DrawCalls = 0, MostDrawCalls = 0;
     } watch;
     Engine->OnFrame.Add(&watch, "draw", [&](float) {
         Engine->Draw();
@@ -71,6 +71,8 @@ TEST_P(DrawnBattle, Frames) {
         if (spent > 0.04) fmt::print("frame {}: {:.0f} ms in {}\n", watch.Frames, 1000 * spent, NameOfBattleState());
         watch.Longest = std::max(watch.Longest, spent);
         watch.Total += spent, watch.Screenfuls += area;
+        watch.DrawCalls += Canvas::Current()->BatchCount();
+        watch.MostDrawCalls = std::max(watch.MostDrawCalls, Canvas::Current()->BatchCount());
         if (Player->Find("Panel_Battle/Btn_Recycle")) watch.Fullest = std::max(watch.Fullest, area);
     });
     const double start = CpuSeconds();
@@ -81,9 +83,10 @@ TEST_P(DrawnBattle, Frames) {
     MakeHeroFitForChapter();
     AutoPlayer(*Player, Temper::Careless, 1).PlayToTheEnd();
     fmt::print("start to first frame {:.2f} s; frames {:.1f} ms, the longest {:.1f} ms; screenfuls {:.2f}, in a "
-               "volley at most {:.2f}\n",
+               "volley at most {:.2f}; draw calls {}, at most {}\n",
                loading, 1000 * watch.Total / watch.Frames, 1000 * watch.Longest,
-               watch.Screenfuls / watch.Frames, watch.Fullest);
+               watch.Screenfuls / watch.Frames, watch.Fullest, watch.DrawCalls / watch.Frames,
+               watch.MostDrawCalls);
     EXPECT_LT(loading, 1.5);
     EXPECT_LT(watch.Longest, 0.05);
     EXPECT_LT(watch.Fullest, 2.5);
