@@ -7,6 +7,7 @@
 #include "game/activities/tasks/TaskService.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
@@ -113,6 +114,63 @@ TEST_F(Store, GiftsAndTheFirstGemsAreBoughtOnce) {
     LogInAgain();
     EXPECT_FALSE(Shop().HaveShopModel(GiftTyro));
     EXPECT_TRUE(Shop().HaveBuyRecord(1301));
+}
+
+TEST_F(Store, OfTwoGoodsTappedQuicklyOnlyTheOneThatWasPaidComes) {
+    const auto middleOf = [&](const std::string& path) {
+        const Ref<UiObject> good = Player->Find(path);
+        return good->LocalToRoot(good->Size() / 2.f);
+    };
+    const auto delay = [&](const char* request) {
+        Server.Disturb({.What = Server::Fault::Slow, .Request = request, .Seconds = 1});
+    };
+    const auto owned = [] {
+        return std::array{Has(GoodsId::Gem), Has(GoodsId::BoxKeyNormal), Has(GoodsId::BoxKeyAdvanced)};
+    };
+    auto expected = owned();
+    auto& [gems, keys, fineKeys] = expected;
+    const auto takeAndCompare = [&](const char* when) {
+        CloseAwards();
+        Player->Advance(1);
+        EXPECT_FALSE(Player->Find("Panel_Receive") || Player->Find("Panel_PopWindow")) << when;
+        EXPECT_EQ(owned(), expected) << when;
+    };
+
+    GoTo(Keys);
+    const Vec2 key = middleOf("Keys/GListContent/0/Com_ExpendItem");
+    const Vec2 fineKey = middleOf("Keys/GListContent/2/Com_ExpendItem");
+    for (const bool isFineFirst : {false, true}) {
+        delay("buyShop");
+        Player->TapAt(isFineFirst ? fineKey : key);
+        Player->TapAt(isFineFirst ? key : fineKey);
+        gems -= isFineFirst ? 260 : 70;
+        ++(isFineFirst ? fineKeys : keys);
+        takeAndCompare("for gems");
+    }
+
+    GoTo(Resource_Diamond);
+    const Vec2 few = middleOf("Resource_Diamond/GListContent/0"), more = middleOf("Resource_Diamond/GListContent/1");
+    delay("readyToPay");
+    Player->TapAt(more);
+    Player->TapAt(few);
+    Player->UntilShown("Panel_PopWindow");
+    EXPECT_NE(Player->Text("Panel_PopWindow/Text_Content").find("4.99"), std::string::npos);
+    PressOk();
+    gems += 320 + 300;
+    takeAndCompare("for money, before the order has come");
+
+    Player->TapAt(few);
+    delay("buyShop");
+    PressOk();
+    Player->Until("the paid good is asked for", [] { return NetworkServices::Instance().ContainsSigle("buyShop"); });
+    Player->Advance(0.25f); // the pay box has gone
+    Player->TapAt(more);
+    Picture("second-good");
+    gems += 60 + 60;
+    takeAndCompare("for money, while the first is on its way");
+
+    LogInAgain();
+    EXPECT_EQ(owned(), expected) << "the server agrees, and no order is left over";
 }
 
 TEST_F(Store, TheArrowsGoRoundTheChapterGifts) {

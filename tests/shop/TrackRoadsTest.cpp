@@ -262,6 +262,20 @@ TEST_F(TrackRoads, ThePassPaysItsThreeLinesAndBeginsAgain) {
     EXPECT_FALSE(SDKHelper::IsInPur());
 }
 
+TEST_F(TrackRoads, EveryLevelOfTheBoughtPassAndEveryStepOfItsBankPays) {
+    BuyPass();
+    Give(GoodsId::WarMakesExp, 1'000'000);
+    const auto claim = [&](int row, const char* button, int level, BPAwardType line) {
+        Player->Tap(fmt::format("Panel_BattlePass/List_Rewards/{}/{}", row, button));
+        CloseReward();
+        EXPECT_EQ(ThePass().CheckCanReceive(level, line), BattlePassServices::Claimed) << button << level;
+    };
+    const int levels = ThePass().LastShowCount;
+    for (int level = 2; level <= levels; ++level) claim(level - 1, "Btn_High", level, BPAwardType::High);
+    for (int step = 1; step <= ThePass().BankReceiveCount(); ++step)
+        claim(levels, "Btn_BankReward", levels + step, BPAwardType::Bank);
+}
+
 TEST_F(TrackRoads, ASweepAndATaskRaiseThePassInTheTown) {
     const std::string level = "Panel_Home/Btn_BattlePass/Btn_PassLevel";
     ASSERT_EQ(std::pair(ThePass().CurBPLevel, ThePass().CurBPExp), std::pair(2, 1100));
