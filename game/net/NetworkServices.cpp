@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "game/app/ApplicationSettings.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/records/MD5Utility.h"
@@ -19,6 +20,7 @@ namespace Morvell {
 namespace {
 
 constexpr float Timeout = 5;
+constexpr int NotAllowed = 104, TooLittle = 105; // the server's codes for what its rules refuse
 constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far below
 
 /// The device's clock as it shows, without regard to its zone.
@@ -39,6 +41,7 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     RemoteMethodAttribute Attribute;
     std::uint64_t NetId = 0;
     std::string Text; ///< what is sent, the same in each attempt
+    std::int64_t DayEnd = 0; ///< of the day that the game showed when the request was asked for
     double StartTime = 0;
     int RequestCount = 0; ///< attempts after the first
     HttpHandle Connection;
@@ -51,6 +54,11 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     bool MustTryAgain() const {
         return Answer->IsConnectionError() &&
                (Attribute.RetryCount == RemoteMethodAttribute::Endless || RequestCount < Attribute.RetryCount);
+    }
+    /// The game asked for something of a day that is over, before the new one had reached it. Nobody is at fault.
+    bool IsTooLate(std::int64_t code) const {
+        if (Request.Method == "login" || Request.Method == "acrossDay") return false;
+        return (code == NotAllowed || code == TooLittle) && DayEnd > 0 && TimeHelper::ClientNowSeconds() >= DayEnd;
     }
     bool IsSlow() const { return Attribute.ShowMask && Time::RealNow() - StartTime > ShowMaskTime; }
     void ShowMask(bool isShown) {
@@ -86,6 +94,7 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
     auto agent = std::make_unique<WebRequestAgent>();
     agent->Attribute = RemoteMethodAttribute::Of(request.Method);
     agent->NetId = ++_lastNetId;
+    agent->DayEnd = TimeHelper::NextRefreshTime();
     if (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second)
         return LogWarning("请求频繁： {}", request.Method);
     agent->Request = std::move(request);
@@ -179,7 +188,10 @@ void NetworkServices::Complete(const WebRequestAgent& agent) {
         std::string message;
         TextFromJson(member("message"), message);
         onRemoteFailed(method);
-        Guarded([&] { OnServerError(method, code, message); });
+        if (agent.IsTooLate(code))
+            LogInfo("{} came after the end of its day: {}", method, message);
+        else
+            Guarded([&] { OnServerError(method, code, message); });
         return agent.Fail(code, message);
     }
     if (isReadable && !Guarded([&] { isReadable = agent.Request.Result(member("data")); }))

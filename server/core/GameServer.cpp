@@ -82,7 +82,8 @@ std::string GameServer::Act(const std::string& name, std::string_view body) {
 
     SeedChance(name);
     std::unique_ptr<StoredPlayer> player = TakePlayer(role->Player);
-    Visit visit(*player, ids.roleId, ids.tokenId, request->Id, {_store, _clock, _settings, _requests.On});
+    Visit visit(*player, ids.roleId, ids.tokenId, request->Id, {_store, _clock, _settings, _requests.On},
+                isLogin || name == "acrossDay");
     Engine::Json data;
     (*handler)(visit, *record, data);
     if (!visit.IsDeleted) {

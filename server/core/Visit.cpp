@@ -16,11 +16,12 @@ constexpr std::int64_t MostOfAThing = 2'000'000'000, MostPiecesAtOnce = 1000;
 constexpr int ChestKind = 3, EggKind = 6; // ItemConfig.GameItemType
 } // namespace
 
-Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server)
+Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server,
+             bool asksForNewDay)
     : Me(player.Get<Player>()), RoleId(roleId), Token(token), RequestId(requestId), Store(server.Store),
       Clock(server.Clock), Settings(server.Settings), On(server.On), Now(Clock.Now()), _player(player) {
     // Less than half a day ahead is only another zone, and a day that has begun never begins again.
-    if (Clock.DayBegin(Now) >= Today()) BeginDay();
+    if (Clock.DayBegin(asksForNewDay ? Now : Now - MidnightGrace) >= Today()) BeginDay();
     On.EachVisit(*this);
 }
 

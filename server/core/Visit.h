@@ -30,7 +30,10 @@ public:
         const Server::Settings& Settings;
         const Hooks& On;
     };
-    Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server);
+    /// The game takes a moment to notice midnight. For so many seconds the old day goes on, unless it asks for the new.
+    static constexpr int MidnightGrace = 5;
+    Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server,
+          bool asksForNewDay = false);
 
     Player& Me;
     const std::int64_t RoleId, Token;

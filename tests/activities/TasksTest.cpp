@@ -3,6 +3,7 @@
 #include "engine/ui/UiList.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TaskRows.h"
+#include "game/net/requests/LoginRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
@@ -95,6 +96,41 @@ TEST_F(TaskTest, AFailedClaimCountsNothingAndTheDayBeginsAnewAtMidnight) {
     TakeReward();
     OpenFromTown("LeftMenu/Btn_Task", "Panel_DailyTask");
     EXPECT_FALSE(window->GetGuideTarget({1})) << "nothing can be claimed";
+}
+
+TEST_F(TaskTest, AClaimAroundMidnightIsPaidOrLapsesWithoutAnError) {
+    LogInAdvanced(*Player);
+    OpenFromTown("LeftMenu/Btn_Task", "Panel_DailyTask");
+    const struct {
+        const char* When;
+        int SecondsAfterMidnight;
+        bool HasAskedForNewDay, IsPaid;
+    } claims[] = {
+        {"the game has not looked at the clock yet", 1, false, true},
+        {"the new day is on its way", 1, true, false},
+        {"back after a night", 8 * 3600, false, false},
+    };
+    for (const auto& [when, seconds, hasAsked, isPaid] : claims) {
+        SCOPED_TRACE(when);
+        Tasks().AddTaskValue(TaskType::KillMonster, 0, 100);
+        Settle();
+        const std::int64_t midnight = TimeHelper::NextRefreshTime();
+        TimeHelper::ForgetWebTime(); // as after a pause: the day's check waits
+        MoveClockTo(midnight + seconds);
+        if (hasAsked) {
+            Server.Disturb({.What = Server::Fault::Slow, .Request = "taskAward", .Seconds = 2});
+            ServerHelper::acrossDay();
+        }
+        bool wasPaid = false;
+        Tasks().GetTaskAward(Task(DailyKills), [&](TaskData&) { wasPaid = true; });
+        Settle();
+        EXPECT_EQ(wasPaid, isPaid);
+        if (wasPaid) TakeReward();
+        TimeHelper::GetWebTime();
+        Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() > midnight; });
+        EXPECT_EQ(Task(DailyKills).State, TaskState::Doing);
+        EXPECT_EQ(Task(DailyClaims).Value, 0);
+    }
 }
 
 TEST_F(TaskTest, AFailedUploadIsSentAgain) {

@@ -176,7 +176,6 @@ void RoughHand::Shoot() {
 }
 
 void RoughHand::PutAway(float seconds) {
-    seconds = std::min(seconds, LongestAbsence);
     Tell(fmt::format("away for {:.0f} s", seconds));
     Runtime& runtime = *Runtime::Current();
     runtime.Pause(true);

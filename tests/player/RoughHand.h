@@ -25,7 +25,6 @@ public:
     /// Called before some of his hasty taps: makes the server late with its next answer.
     std::function<void()> DelayServer = [] {};
     bool PrintsMoves = false;
-    float LongestAbsence = 1e9f; ///< seconds
     bool EndsTheGame = true; ///< false: one game runs all the time, which shows whether its memory grows
 
     /// For so many seconds of the running game, as the advanced player; pauses do not count.

@@ -6,7 +6,6 @@ namespace Morvell {
 
 TEST_F(RoughTest, NothingBreaksAndEveryScreenHasAWayOn) {
     RoughHand hand = MakeHand(1);
-    hand.LongestAbsence = 300; // what a tap at midnight meets depends on how quick the machine is
     hand.Play(200);
     ExpectNoFindings(hand);
     EXPECT_GT(hand.WindowsReached().size(), 15u);
