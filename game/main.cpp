@@ -7,7 +7,7 @@
 //     bounce-mage open Panel_Equip,Panel_Pet  windows with their classes and an advanced account's data; or "all"
 //
 // Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>,
-// --seed 7 (other dice for what plays by itself).
+// --seed 7 (other dice for what plays by itself), --empty (`open` with an account that owns next to nothing).
 // `open` and `script` go together: the script then begins where the last window is open.
 // What plays by itself ends with status 1 when an error was logged.
 
@@ -17,6 +17,7 @@
 #include "game/app/root/AdvancedAccount.h"
 #include "game/app/root/GameController.h"
 #include "game/app/root/SampleWindows.h"
+#include "game/app/root/WindowViews.h"
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
@@ -43,6 +44,7 @@ struct Command {
     Path Data, Pictures = std::filesystem::current_path() / "out";
     int Width = Define::Drawn(Define::DeviceWidth), Height = Define::Drawn(Define::DeviceHeight);
     unsigned Seed = 1;
+    bool IsEmpty = false; ///< the account for the windows
 };
 
 /// The next argument; an Error when there is none.
@@ -65,6 +67,7 @@ Command ReadCommand(char** texts) {
         else if (word == "--data") command.Data = Take(texts);
         else if (word == "--pictures") command.Pictures = Take(texts);
         else if (word == "--seed") command.Seed = static_cast<unsigned>(std::stoul(Take(texts)));
+        else if (word == "--empty") command.IsEmpty = true;
         else if (word == "open") command.Windows = Take(texts);
         else if (word == "gallery" && command.Name.empty()) command.Name = word;
         else if ((word == "script" || word == "window") && command.Name.empty()) {
@@ -93,19 +96,23 @@ void PlayScript(Runtime& runtime, const Path& file, const Path& pictures) {
     std::printf("The pictures lie in %s\n", pictures.c_str());
 }
 
-/// Opens them one after the other and leaves the last one open. Without a folder no pictures are saved.
-void OpenWindows(Runtime& runtime, const std::string& names, const Path& assets, const Path& pictures) {
-    const std::vector<UiEnum> windows = SampleWindows::Named(names);
+/// Opens them one after the other and leaves the last one open. Without a screen it saves pictures: of all their tabs,
+/// unless a script goes on from there.
+void OpenWindows(Runtime& runtime, const Command& command, const Path& assets) {
+    const std::vector<UiEnum> windows = SampleWindows::Named(command.Windows);
     ApplicationSettings::Set("HasTestRequests", "1");
     Hand hand(runtime);
-    LogInAdvanced(hand);
-    if (!pictures.empty()) MakeFolder(pictures);
+    (command.IsEmpty ? LogInEmpty : LogInAdvanced)(hand);
     for (const UiEnum window : windows) {
+        if (!SampleWindows::CanOpen(window)) continue;
         SampleWindows::Open(hand, window, assets);
-        if (pictures.empty()) continue;
-        const Path file = pictures / (std::string(NameOf(window)) + ".png");
-        hand.SavePicture(file);
-        std::printf("%s\n", file.c_str());
+        const auto save = [&](const std::string& view) {
+            const Path file = command.Pictures / (std::string(NameOf(window)) + view + ".png");
+            hand.SavePicture(file);
+            std::printf("%s\n", file.c_str());
+        };
+        if (command.Name == "script") save("");
+        else if (!IsForPlayer(command)) ForEachView(window, save);
     }
 }
 
@@ -144,7 +151,7 @@ void Run(const Command& command) {
         return RunGallery(runtime, folder / "assets", command.Pictures, command.Value);
     }
     GameController::Start(folder / "assets", runtime.Settings().DataFolder);
-    if (opensWindows) OpenWindows(runtime, command.Windows, folder / "assets", isForPlayer ? Path() : command.Pictures);
+    if (opensWindows) OpenWindows(runtime, command, folder / "assets");
     if (command.Name == "script") return PlayScript(runtime, command.Value, command.Pictures);
     if (!isForPlayer && opensWindows) return;
     if (!isForPlayer) {

@@ -76,6 +76,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"ChapterConfig.Name", "text"},
     {"ChapterConfig.ShowBuffId", "BuffShowUiConfig"},
     {"ComputerLevelConfig.Mage", "ComputerMageConfig"},
+    {"ComputerLevelConfig.Name", "text"},
     {"ComputerMageConfig.Equips", "EquipConfig"},
     {"ComputerMageConfig.HeroId", "HeroConfig"},
     {"ComputerMageConfig.Pets", "PetConfig"},

@@ -1,6 +1,7 @@
 // Levels that players have made: published, listed, liked and played. The computer-run mages have made the first ones.
 
 #include "engine/base/Text.h"
+#include "game/config/Language.h"
 #include "game/config/LevelText.h"
 #include "game/config/rows/ComputerMageRows.h"
 #include "game/net/records/CreationRecords.h"
@@ -35,7 +36,7 @@ Database& LevelTable(Visit& visit) {
     for (const ComputerLevelConfig* row : ConfigService::GetAll<ComputerLevelConfig>())
         tables.Run("INSERT INTO levels (id, role, name, data) VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE"
                    " SET role = ?2, name = ?3, data = ?4 WHERE (role, name, data) != (?2, ?3, ?4)",
-                   row->Id, row->Mage, row->Name, row->Data);
+                   row->Id, row->Mage, TextIn(Language::English, row->Name), row->Data);
     return tables;
 }
 
@@ -48,6 +49,8 @@ Levels ReadLevels(Visit& visit, Rows rows) {
         const float won = static_cast<float>(rows.Number(Wins)) / static_cast<float>(std::max(plays, 1));
         levels.push_back({rows.Number(Id), plays, rows.Number(Likes), rows.Text(Name), author.nick, author.head, won,
                           rows.Text(Data)});
+        if (const auto* row = ConfigService::TryGet<ComputerLevelConfig>(static_cast<int>(rows.Number(Id))))
+            levels.back().missionName = TextIn(static_cast<Language>(visit.Me.Language), row->Name);
     }
     return levels;
 }

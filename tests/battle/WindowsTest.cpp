@@ -1,6 +1,8 @@
 // The windows of a battle, by touch.
 
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiParts.h"
+#include "engine/ui/UiRoot.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/sound/AudioServices.h"
@@ -9,35 +11,21 @@
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
-#include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/offers/BattleSkillServices.h"
-#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/MonsterRows.h"
-#include "game/config/rows/OfferRows.h"
-#include "game/config/rows/SkillRows.h"
-#include "game/config/rows/WarSoulRows.h"
 #include "game/net/requests/PlayerRequests.h"
-#include "game/pets/WarSoulServices.h"
-#include "game/shop/tracks/RightActivity.h"
-#include "tests/Readable.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
-
-#include <ranges>
 
 namespace Morvell {
 
 class WindowsTest : public BattleTest {
 protected:
     static int Owned(GoodsId id) { return Morvell::Player().GetItemNum(id); }
-    static void OpenInBattle(UiEnum window, Values values = {}) {
-        UIServices::Instance().OpenWindow(window, UiLayer::Middle, UiPackageEnum::Battle, false,
-                                          WindowAnimationType::None, std::move(values));
-    }
     /// The hero falls in a round without monsters.
     void Fall() {
         ClearBoard();
@@ -238,129 +226,5 @@ TEST_F(WindowsTest, TheLessonCanBeGivenUpAndTheResultLeftForTheLogin) {
     EXPECT_FALSE(Player->Find("Panel_Main"));
     LogIn();
 }
-
-class WindowsLookTest : public WindowsTest, public testing::WithParamInterface<std::tuple<Language, int>> {
-protected:
-    void Look(const std::string& what, float after = 0.8f) {
-        Player->Advance(after);
-        EXPECT_EQ(Unreadable(), "") << what;
-        Picture(fmt::format("{}-{}-{}", what, static_cast<int>(std::get<0>(GetParam())), std::get<1>(GetParam())));
-    }
-    /// Every skill on a card and every monster on a banner.
-    void ReadAllRows() {
-        std::string faults;
-        const auto read = [&](const char* path, int textId) {
-            const Ref<UiText> text = Player->Find(path).As<UiText>();
-            const std::string shown = text->Text();
-            text->SetText(LanguageHelper::GetLanguage(textId));
-            faults += FaultOf(*text, path);
-            text->SetText(shown);
-        };
-        if (Player->Find("Panel_SelectSkill"))
-            for (const SkillConfig* row : ConfigService::GetAll<SkillConfig>())
-                read("Btn_SelectSkill_0/TextName", row->Name), read("Btn_SelectSkill_0/TextDescribe", row->Describe);
-        const bool isBoss = bool(Player->Find("Panel_BossComeStage"));
-        if (Player->Find("Txt_Desc"))
-            for (const MonsterConfig* row : ConfigService::GetAll<MonsterConfig>())
-                if ((row->MonsterType == static_cast<int>(MonsterType::Boss)) == isBoss)
-                    read("Txt_Name", row->NameID), read("Txt_Desc", row->MonsterDesc);
-        EXPECT_TRUE(faults.empty()) << faults;
-    }
-};
-
-TEST_P(WindowsLookTest, EveryTextOfABattleCanBeRead) {
-    const auto [language, height] = GetParam();
-    EndGame();
-    StartGame(750, height);
-    UIServices* windows = &UIServices::Instance();
-    LanguageHelper::SetSystemLanguage(language);
-    PressStart();
-    Player->UntilShown("Panel_Operat/Mask", 30);
-    for (const char* step : {"lesson1", "lesson2"}) Look(step), Player->Tap("Panel_Operat/Mask");
-    Look("lesson3");
-    Place(100, {7, 9}, 1e4);
-    Shoot(5);
-    Player->Until("a combo", [] { return MyHero().ComboCount > 5; });
-    Look("screen", 0.3f);
-    UntilAim();
-    Player->UntilGone("Panel_MonsterComeStage");
-    ClearBoard();
-    Place(110, {1, 13});
-    Look("monster"), ReadAllRows();
-    Player->UntilGone("Panel_MonsterComeStage");
-    OpenInBattle(UiEnum::Panel_BossComeFuture, {302162});
-    Look("warning");
-    Player->UntilGone("Panel_BossComeFuture");
-    Place(201, {6, 12});
-    Look("boss", 0.2f), ReadAllRows();
-    Player->UntilGone("Panel_BossComeStage");
-    OpenInBattle(UiEnum::Panel_TurnplateAward);
-    Look("wheel", 2.55f);
-    Player->UntilGone("Panel_TurnplateAward");
-
-    windows->OpenSelectSkill(SelectSkillType::Skill_9);
-    for (const char* entry : {"0", "4"}) Player->Tap(std::string("Loader_Content/List_Skill/") + entry);
-    Look("nine");
-    Player->Tap("Loader_Content/List_Skill/1");
-    windows->OpenSelectSkill(SelectSkillType::Skill_3);
-    Player->Advance(1.2f);
-    Player->Tap("Btn_SelectSkill_0");
-    Look("cards"), ReadAllRows();
-    Player->Tap("Btn_SelectSkill_0/Btn_DoSelect");
-    Player->Tap("Panel_Battle/Btn_Pause");
-    Player->Tap("Panel_Pause/List_Skill/1");
-    Look("pause");
-    Player->Tap("Panel_Pause/Btn_Continue");
-
-    // What other modes show.
-    ChapterConfig chapter = *Battle().ChapterConfig;
-    chapter.ShowBuffId = {1, 2, 3};
-    const ChapterConfig* own = std::exchange(LevelService::Instance().ChapterConfig, &chapter);
-    Battle().ChapterConfig = &chapter;
-    windows->OpenSelectSkill(SelectSkillType::Skill_3_Buff);
-    Look("conditions", 1.2f);
-    windows->CloseWindow(UiEnum::Panel_SelectSkill);
-    Player->Tap("Panel_Battle/Btn_Pause");
-    Look("pause-conditions");
-    Player->Tap("Panel_Pause/Btn_Continue");
-    Battle().ChapterConfig = LevelService::Instance().ChapterConfig = own;
-    windows->CloseWindow(UiEnum::Panel_Battle);
-    BattleServices::Instance().OnBattleData.HarmValue_ToBoss = 1234567;
-    for (const WarSpiritConfig* row : ConfigService::GetAll<WarSpiritConfig>() | std::views::take(3))
-        WarSoulServices::Instance().InBattleWarSoulData.push_back({.Config = row});
-    windows->OpenBattle(1, BattleTipDataType::N, true);
-    EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
-    Look("damage");
-    WarSoulServices::Instance().InBattleWarSoulData.clear();
-    EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
-
-    for (int i = 0; i < 3; ++i) DropService::Instance().DropSomething(MonsterType::Boss, {0, 0, 0}, 0, 0);
-    OpenInBattle(UiEnum::Panel_Revive);
-    Look("revive", 0.5f);
-    windows->CloseWindow(UiEnum::Panel_Revive);
-    if (height == 1624) {
-        Battle().GameStatus = GameStatus::Success;
-        LevelService::Instance().ChapterVictory();
-        Battle().ChangeState(FlowType::GameOver);
-    } else {
-        MyHero().SetGameOver();
-    }
-    Player->UntilShown("Panel_Settle/Btn_Close");
-    Look("result");
-    Morvell::Player().PlayerLevel = 20;
-    RightActivity::Instance().SavingPot = ConfigService::GetAll<SavingPotConfig>().front();
-    RightActivity::Instance().SavingPotValue = 100;
-    Morvell::Player().ActivityEnable = true;
-    Player->Tap("Panel_Settle/Btn_Close");
-    Player->UntilShown("Panel_Settle/Btn_Close");
-    Look("pot");
-    Bot().LeaveResult();
-}
-
-INSTANTIATE_TEST_SUITE_P(Screens, WindowsLookTest,
-                         testing::Values(std::tuple(Language::English, 1624), std::tuple(Language::Portuguese, 1334),
-                                         std::tuple(Language::Korean, 1624),
-                                         std::tuple(Language::ChineseSimplified, 1334),
-                                         std::tuple(Language::ChineseTraditional, 1624)));
 
 } // namespace Morvell

@@ -26,6 +26,8 @@
 #include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 
+#include <span>
+
 namespace Morvell {
 
 namespace {
@@ -45,10 +47,9 @@ void GiveThings(Hand& hand, const std::vector<ItemData>& things) {
 void FillPurse(Hand& hand) {
     constexpr int firstMaterial = 2000, chest = 3, egg = 6; // these two open when they are given
     std::vector<ItemData> things{
-        {GoodsId::EXP, 30'000},        {GoodsId::Gold, 500'000},    {GoodsId::Gem, 8'000},
-        {GoodsId::TalentMat, 120},     {GoodsId::BoxKeyNormal, 12}, {GoodsId::BoxKeyAdvanced, 5},
-        {GoodsId::AstrologyKey, 25},   {GoodsId::RedGem, 600},      {GoodsId::LingHunStone, 3'000},
-        {GoodsId::ShenHunStone, 3'000}};
+        {GoodsId::Gold, 500'000},    {GoodsId::Gem, 8'000},          {GoodsId::TalentMat, 120},
+        {GoodsId::BoxKeyNormal, 12}, {GoodsId::BoxKeyAdvanced, 5},   {GoodsId::AstrologyKey, 25},
+        {GoodsId::RedGem, 600},      {GoodsId::LingHunStone, 3'000}, {GoodsId::ShenHunStone, 3'000}};
     for (const ItemConfig* item : ConfigService::GetAll<ItemConfig>())
         if (item->Id >= firstMaterial && item->GameItemType != chest && item->GameItemType != egg)
             things.emplace_back(item->Id, 200, -1);
@@ -115,11 +116,17 @@ void CollectMonsters(Hand&) {
         if (row->Id % 3 != 2) Player().AddMonsterChartNumber(row->Id, fragments);
 }
 
+void OpenEverything(Hand& hand) {
+    constexpr int experience = 30'000;
+    RaiseOffers(hand);
+    OpenChapter(hand, AdvancedChapter);
+    AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); });
+    GiveThings(hand, {{GoodsId::EXP, experience}});
+}
+
 /// What an advanced player has, in the order in which he gets it. A new feature adds its line.
 constexpr void (*Advances[])(Hand&) = {
-    RaiseOffers,
-    [](Hand& hand) { OpenChapter(hand, AdvancedChapter); },
-    [](Hand& hand) { AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); }); },
+    OpenEverything,
     FillPurse,
     GiveGear,
     GivePets,
@@ -152,14 +159,13 @@ void PressStartButton(Hand& hand) {
     Player().OpenedChangeNick.SetValue(true);
     hand.UntilGone("Panel_Login");
 }
-} // namespace
 
-void LogInAdvanced(Hand& hand) {
+void LogInAfter(Hand& hand, std::span<void (*const)(Hand&)> advances) {
     const bool areGuidesPlayed = std::exchange(GuideServices::Instance().ArePlayed, false);
     PressStartButton(hand);
     if (!LevelService::IsChapterUnlocked(AdvancedChapter)) {
         UIServices::Instance().CloseAllWindow(); // nothing opens while the main screen is away
-        for (const auto advance : Advances) advance(hand);
+        for (const auto advance : advances) advance(hand);
         SkipExplanations(hand);
         GameController::BackToLogin(); // he begins with what the server has kept
         PressStartButton(hand);
@@ -172,6 +178,10 @@ void LogInAdvanced(Hand& hand) {
     hand.UntilShown("Panel_Home");
     hand.UntilGone("Panel_GradeUp");
 }
+} // namespace
+
+void LogInAdvanced(Hand& hand) { LogInAfter(hand, Advances); }
+void LogInEmpty(Hand& hand) { LogInAfter(hand, std::span(Advances).first(1)); }
 
 void RaiseOffers(Hand& hand) {
     for (const PopGiftBaseConfig* row : ConfigService::GetAll<PopGiftBaseConfig>())

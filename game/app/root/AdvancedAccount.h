@@ -12,6 +12,8 @@ struct ChapterConfig;
 /// From the login window to the main screen of a player with won chapters, levelled gear, pets, war souls, talents and
 /// a full purse; all that he has earned is open and explained. What he has stands in a list in AdvancedAccount.cpp.
 void LogInAdvanced(Hand& hand);
+/// The same for a player to whom as much is open, but who has only what his chapters and levels gave him.
+void LogInEmpty(Hand& hand);
 
 /// Reports victories until the chapter is open.
 void OpenChapter(Hand& hand, int chapterIndex);

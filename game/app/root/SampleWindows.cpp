@@ -7,6 +7,7 @@
 #include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/BattleRoads.h"
+#include "game/app/root/WindowViews.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
@@ -214,6 +215,14 @@ constexpr UiEnum Passing[] = {Panel_Login,   Panel_BlackMask,   Panel_HideMask, 
                               Panel_FlyItem, Panel_WaitWebBack, Panel_Guide,    Panel_FunctionOpen, Panel_Operat,
                               Panel_ResBar,  Panel_Tips,        Panel_Storyline, Panel_PopItemWindow};
 
+// These show one of the player's things, or are offered only to who has one.
+constexpr UiEnum OfWornGear[] = {Panel_EquipData,      Panel_EquipAdvResult, Panel_EquipsAdvResult,
+                                 Panel_EquipReduction, Panel_EquipBreakDown, Panel_OpenShopBox};
+constexpr UiEnum OfOwnPets[] = {Panel_PetData,      Panel_PetConfigure,  Panel_PetReduction,
+                                Panel_PetAdvResult, Panel_PetsAdvResult, Panel_PetSkillTips,
+                                Panel_LimitSale,    Panel_LimitExchange, Panel_SelectPet};
+constexpr UiEnum OfOwnPlots[] = {Panel_SelectCrop, Panel_StopPlant};
+
 bool BelongsToBattle(UiEnum window) {
     return window >= Panel_Battle && window <= Panel_WarSoulSkill && window != Panel_GradeUp;
 }
@@ -253,10 +262,17 @@ std::vector<UiEnum> Named(const std::string& names) {
     return windows;
 }
 
+bool CanOpen(UiEnum window) {
+    const auto isIn = [window](const auto& windows) { return std::ranges::count(windows, window) > 0; };
+    if (isIn(OfWornGear)) return WornStaff() != nullptr;
+    if (isIn(OfOwnPets)) return !PetServices::Instance().GetCurPets().empty();
+    return !isIn(OfOwnPlots) || FarmService::Instance().TryGetFarmData(1)->State >= FarmState::Growing;
+}
+
 void Open(Hand& hand, UiEnum window, const Path& assets) {
     constexpr float leaving = 0.4f, coming = 2;
     Ui().CloseAllWindow();
-    hand.Advance(leaving);
+    LetRest(leaving);
     Ui().CloseAllWindow(); // what those have opened when they left
     ShowTab(MainMenuType::Home);
 
@@ -268,7 +284,7 @@ void Open(Hand& hand, UiEnum window, const Path& assets) {
         Ui().OpenWindow(window, sample.Layer, PackageOf(window, assets), false, WindowAnimationType::None,
                         sample.With ? sample.With() : Values());
     hand.Until(std::string(NameOf(window)), [&] { return Ui().IsWindowOpen(window); });
-    hand.Advance(coming);
+    LetRest(coming);
 }
 
 } // namespace Morvell::SampleWindows

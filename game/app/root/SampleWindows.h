@@ -13,6 +13,8 @@ namespace Morvell::SampleWindows {
 
 /// "Panel_Equip,Panel_Pet", or "all" that can be shown outside a battle. Throws for a name that is no built window's.
 std::vector<UiEnum> Named(const std::string& names);
+/// False when it shows a thing of a kind that the player does not have.
+bool CanOpen(UiEnum window);
 /// Closes what is open but for the town, opens the window and waits until it has come to rest.
 void Open(Hand& hand, UiEnum window, const Path& assets);
 

@@ -24,7 +24,7 @@ struct ComputerMageConfig : IConfig {
 /// A level that one of them has published. The id is its number, from 1000 to 10000.
 struct ComputerLevelConfig : IConfig {
     int Mage = 0;
-    std::string Name;
+    int Name = 0;     ///< a text: each player reads it in his language
     std::string Data; ///< game/config/LevelText.h
     ROW_COLUMNS(Mage, Name, Data)
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/Log.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/resources/DownLoadEntity.h"
@@ -50,7 +51,7 @@ void UILevelEditorController::GetAllComponent() {
     m_Monsters = ContentPane()->GetCom("Monster")->GetList("List_Monster");
     m_Monsters->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
         const ChartData& monster = m_MonsterDatas.at(index);
-        item.As<UiButton>()->SetTitle(monster.MonsterConfig->Name);
+        item.As<UiButton>()->SetTitle(LanguageHelper::GetLanguage(monster.MonsterConfig->NameID));
         item.As<UiButton>()->SetIcon(UiKitHelper::GetMosnterIcon(monster.ChartConfig->Icon));
         item->OnLongPress.Add<&UILevelEditorController::OnLongPress>(this);
     });
