@@ -11,6 +11,7 @@
 #include "game/shop/slots/Com_SelectAwardSlot.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
+#include "game/ui/cells/PriceColor.h"
 #include "game/ui/dialogs/UITipsController.h"
 
 #include <algorithm>
@@ -140,7 +141,7 @@ void UIJigsawController::RefreshList() {
     const int held = Player().GetItemNum(row.JigsawItemId);
     List_Fragments->SetNumItems(row.MaxPosition);
     Btn_Light->GetText("Text_Num")->SetText(std::to_string(held));
-    Btn_Light->GetText("Text_Num")->SetColor(held > 0 ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+    Btn_Light->GetText("Text_Num")->SetColor(PriceColor(held > 0));
     List_Rate->SetNumItems(static_cast<int>(JigsawRun().process.size()) + 1);
 }
 

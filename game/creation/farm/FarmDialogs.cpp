@@ -12,6 +12,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <fmt/format.h>
 
@@ -25,10 +26,6 @@ using ServerHelper::FarmPlant_SendData;
 
 Btn_ItemContainer& CellIn(const Ref<UiObject>& holder) {
     return UiKitHelper::GetUiListChild<Btn_ItemContainer>(holder.As<UiComponent>()->GetChild("Btn_Item"));
-}
-
-Color PriceColor(int itemId, int price) {
-    return Player().GetItemNum(itemId) >= price ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1};
 }
 
 bool CanPayOrSay(int itemId, int price) {
@@ -171,7 +168,7 @@ void UIUnlockFarmController::UpdatePanel(bool) {
     CellIn(ContentPane()).NoClick = true;
     const Ref<UiText> price = ContentPane()->GetText("Text_Num");
     price->SetText(fmt::format("X{}", itemNum));
-    price->SetColor(PriceColor(itemId, itemNum));
+    price->SetColor(PriceColor(Player().GetItemNum(itemId) >= itemNum));
 }
 
 void UIUnlockFarmController::OnClickOK() {
@@ -191,7 +188,7 @@ void UIWaterController::SetText() {
     WaterCostCount = farm.WaterCostCount();
     const Ref<UiText> price = ContentPane()->GetButton("Btn_Expedite")->GetText("Text_Num");
     price->SetText(std::to_string(WaterCostCount));
-    price->SetColor(PriceColor(static_cast<int>(GoodsId::Gem), WaterCostCount));
+    price->SetColor(PriceColor(Player().GetItemNum(GoodsId::Gem) >= WaterCostCount));
 }
 
 void UIWaterController::AddEvent() {

@@ -7,6 +7,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell::Costs {
 
@@ -16,7 +17,7 @@ void Show(const Ref<UiList>& list, const std::vector<ItemData>& costs) {
         const Ref<UiButton> row = list->GetChildAt(index++).As<UiButton>();
         row->SetTitle(MathHelper::ToKMB(cost.Num));
         row->SetIcon(UiKitHelper::GetItemIcon(cost.Id));
-        row->SetTitleColor(Player().HaveItemNum(cost.Id, cost.Num) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+        row->SetTitleColor(PriceColor(Player().HaveItemNum(cost.Id, cost.Num)));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <utility>
 
@@ -36,7 +37,7 @@ void ShowSoulPlace(int index, const Ref<UiObject>& item) {
 
 void ShowSoulCost(const Ref<UiText>& text, int amount, bool isPayable) {
     text->SetText(std::to_string(amount));
-    text->SetColor(isPayable ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+    text->SetColor(PriceColor(isPayable));
 }
 
 void ShowDrawCost(const Ref<UiComponent>& button, int count) {

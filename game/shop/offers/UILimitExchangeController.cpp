@@ -10,6 +10,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_Equip.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <algorithm>
 

@@ -9,6 +9,7 @@
 #include "game/shop/slots/Com_SelectAwardSlot.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 

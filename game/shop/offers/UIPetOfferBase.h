@@ -31,7 +31,6 @@ protected:
 
     /// Greyed, the button tells that nothing is left.
     static void SetSoldOut(const Ref<UiButton>& button, bool isSoldOut);
-    static Color PriceColor(bool isEnough) { return isEnough ? Color(1, 1, 1, 1) : Color(1, 0, 0, 1); }
     /// These requests have no mask: no second one is sent until the handler that this gives has run.
     auto BeginRequest() {
         IsRequesting = true;

@@ -16,6 +16,7 @@
 #include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <algorithm>
 
@@ -111,7 +112,7 @@ void UISlotMachineController::ShowCoins() {
     SetPart(ContentPane()->GetButton("Btn_Item"), std::to_string(Player().GetItemNum(Machine().ConsumeItem())));
     for (const auto& [button, count] : {std::pair(Btn_Onece, 1), {Btn_Tentimes, SlotMachineRules::ManyDraws}}) {
         button->SetTitle(std::to_string(count * Machine().ConsumeCoin()));
-        button->SetTitleColor(Machine().HaveConsumeItem(count) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+        button->SetTitleColor(PriceColor(Machine().HaveConsumeItem(count)));
     }
 }
 

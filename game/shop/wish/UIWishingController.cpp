@@ -15,6 +15,7 @@
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <fmt/format.h>
 
@@ -149,7 +150,7 @@ void UIWishingController::ShowCoins() {
     const WishConfig* level = Well().CurWishConfig;
     if (!level) return;
     Btn_WishCoin->SetTitle(fmt::format("{}/{}", level->Cost, Player().GetItemNum(level->UseItem)));
-    Btn_WishCoin->SetTitleColor(HaveCoin() ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
+    Btn_WishCoin->SetTitleColor(PriceColor(HaveCoin()));
 }
 
 void UIWishingController::OnClickBtn_Preview() {
