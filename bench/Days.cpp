@@ -1,5 +1,6 @@
-// The long game, as a player lives it who pays nothing: a line a day. A logged error or an errand that he cannot finish
-// fails it. --gtest_filter='*Careful' or '*Careless' chooses the player; the environment says the rest:
+// The long game, as a player lives it who pays nothing: a line a day, and every ten days and at the end the ledger of
+// all items since the run began. A logged error or an errand that he cannot finish fails it.
+// --gtest_filter='*Careful' or '*Careless' chooses the player; the environment says the rest:
 //
 //     DAYS=30     the last day (7)               SEED=2   his dice (1)
 //     STOCK=1     a second line with all items   KEEP=folder   each evening is saved there, as day-<N>
@@ -28,10 +29,13 @@ protected:
         const int from = Option("FROM", 0);
         ASSERT_TRUE(from == 0 || std::getenv("KEEP")) << "FROM needs KEEP";
         if (from > 0) Copy(Saved(from), Folder);
-        for (int day = from + 1; day <= Option("DAYS", 7); ++day) {
+        Ledger ledger;
+        for (int day = from + 1, last = Option("DAYS", 7); day <= last; ++day) {
             const Diary diary = LiveDay(day, temper, Option("SEED", 1));
             fmt::print("{}\n", diary.Line(day));
             if (Option("STOCK", 0)) fmt::print("        {}\n", diary.Stock());
+            ledger.Append(diary.Items);
+            if (day % 10 == 0 || day == last) fmt::print("{}", ledger.Table());
             std::fflush(stdout);
             if (std::getenv("KEEP")) Copy(Folder, Saved(day));
         }

@@ -2,9 +2,11 @@
 
 #include "engine/base/Time.h"
 #include "game/app/scene/Layers.h"
+#include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/BattlePhysics.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/Collider2D.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleFsmState.h"
 #include "game/battle/core/BattleServices.h"
@@ -12,6 +14,8 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/WarSoulRows.h"
+#include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 
@@ -68,6 +72,21 @@ double PromiseOf(float degrees) {
         else promise += urgency;
     }
     return promise;
+}
+
+/// Where a soul's skill goes: to a free cell in the middle of the board, or to the strongest monster.
+std::optional<Vec3> TargetOf(const WarSoul& soul) {
+    const MapServices& map = MapServices::Instance();
+    if (WarSoulServices::GetSkillConfig(soul)->TargetType == WarSoulSkillTargetType::Scene) {
+        for (const int y : {9, 7, 11})
+            for (const int x : MapServices::MonColLst)
+                if (const GridPoint cell{x, y}; !map.IsPosHasBeenOccupy(cell)) return map.GetPosition(cell);
+        return {};
+    }
+    Monster* strongest = nullptr;
+    for (Monster* monster : MonsterServices::Instance().CurMonsters)
+        if (monster->IsActive && (!strongest || monster->CurHP() > strongest->CurHP())) strongest = monster;
+    return strongest ? std::optional(map.GetPos(strongest->Pos)) : std::nullopt;
 }
 
 /// The name of the one that is open, whatever the mode; empty when none is.
@@ -147,6 +166,24 @@ void AutoPlayer::ChooseCard() {
     _hand.Advance(0.6f);
 }
 
+void AutoPlayer::CallSoul() {
+    const WarSoulServices& souls = WarSoulServices::Instance();
+    const auto& team = souls.InBattleWarSoulData;
+    const auto soul = std::ranges::find_if(team, [&](const WarSoul& one) { return souls.CanUseWarSoulSkill(one); });
+    Hero& hero = *HeroServices::Instance().MyHero();
+    const bool isWell = hero.CurHP() > hero.Propertity().HP().MaxVal / 2;
+    if (soul == team.end() || (isWell && MonsterServices::Instance().CurBossLst.empty())) return;
+    const std::string button = fmt::format("Panel_Battle/List_WarSoulSkills/{}", soul - team.begin());
+    if (!_hand.Find(button)) return;
+    _hand.Tap(button);
+    _hand.Advance(0.3f);
+    if (!IsOpen(UiEnum::Panel_WarSoulSkill)) return; // something is still moving: in the next round
+    const std::optional<Vec3> target = TargetOf(*soul);
+    if (target) _hand.TapAt(UiKitHelper::ToScreenPos(*target));
+    else _hand.Tap("Panel_WarSoulSkill/Btn_Close");
+    _hand.UntilGone("Panel_WarSoulSkill");
+}
+
 float AutoPlayer::ChooseAngle() {
     const float any = std::uniform_real_distribution<float>(-FlattestAngle, FlattestAngle)(_dice);
     if (_temper == Temper::Careless) return any;
@@ -169,6 +206,8 @@ void AutoPlayer::Shoot(float degrees) {
 }
 
 bool AutoPlayer::PlayRound() {
+    if (!UntilAim()) return false;
+    if (CallsSouls) CallSoul();
     if (!UntilAim()) return false;
     Shoot(ChooseAngle());
     return UntilAim();

@@ -21,6 +21,7 @@ public:
     AutoPlayer(Hand& hand, Temper temper, unsigned seed) : _hand(hand), _temper(temper), _dice(seed) {}
 
     bool AcceptsRevival = false;
+    bool CallsSouls = false; ///< against bosses, or when his life runs low
     float ThinkSeconds = 0; ///< that he takes for each aim and each card
 
     /// The player may aim now.
@@ -40,6 +41,7 @@ public:
 private:
     bool AnswerWindow();
     void ChooseCard();
+    void CallSoul();
 
     Hand& _hand;
     Temper _temper;

@@ -1,6 +1,9 @@
 // Errands that fetch what waits for him.
 
+#include "game/activities/LeftActivity.h"
+#include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/shop/pass/BattlePassServices.h"
@@ -11,12 +14,15 @@
 namespace Morvell::Errands {
 
 void SignIn(Walker& me) {
-    if (!me.OpenFromTown("LeftMenu/Btn_SignIn")) return;
+    const LeftActivity& month = LeftActivity::Instance();
+    if (!month.HaveHint_SignIn() || !me.OpenFromTown("LeftMenu/Btn_SignIn")) return;
     me.TryPress("Panel_SignIn/Btn_GetSignIn");
     me.TryPress("Panel_SignIn/Btn_EnergyGet");
+    if (month.CanGetEndSignInAward()) me.PressForGain("Panel_SignIn/Btn_SignInEndAward/TextName");
 }
 
 void ReadMail(Walker& me) {
+    if (MailServices::Instance().GetAllMails().empty()) return;
     me.Enter(TownHouse::Mail);
     for (int left = me.CountOf("Panel_Mail/List_Mails"); left > 0; --left) {
         if (!me.TryPress("Panel_Mail/List_Mails/0")) return;
@@ -84,10 +90,16 @@ void ClaimPass(Walker& me) {
 
 void TendFarm(Walker& me) {
     if (!me.Enter(TownHouse::Farm)) return;
+    const bool isEvening = TimeHelper::ClientNowSeconds() - TimeHelper::TodayTime() > 18 * 3600;
     me.TryPress("Panel_Farmland/Btn_GetAll");
     for (int plot = 0; plot < me.CountOf("Panel_Farmland/List_Farmland"); ++plot) {
-        if (!me.TryPress(fmt::format("Panel_Farmland/List_Farmland/{}/Btn_Plant", plot))) continue;
-        me.Press("Panel_SelectCrop/List_SelectTime/0");
+        const std::string path = fmt::format("Panel_Farmland/List_Farmland/{}", plot);
+        if (me.TryPress(path + "/Btn_Unlock") && me.TryPress("Panel_UnlockFarm/Btn_OK"))
+            me.TryPress("Panel_UnlockFarm/Btn_Close"); // it stays when he lacks gems
+        if (!me.TryPress(path + "/Btn_Plant")) continue;
+        const std::string times = "Panel_SelectCrop/List_SelectTime", crops = "Panel_SelectCrop/List_Crops";
+        me.Press(fmt::format("{}/{}", times, isEvening ? me.CountOf(times) - 1 : 0));
+        me.Press(fmt::format("{}/{}", crops, me.Roll(me.CountOf(crops))));
         me.Press("Panel_SelectCrop/Btn_OK");
         me.Hand.UntilGone("Panel_SelectCrop");
     }

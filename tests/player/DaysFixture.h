@@ -23,7 +23,7 @@ protected:
             PressStart();
             Player->UntilGone("Panel_Login");
             Walker me(*Player, temper, dice, diary);
-            PlaySitting(me, begin == *hours.begin());
+            PlaySitting(me);
             for (const std::string& trouble : std::exchange(diary.Troubles, {}))
                 ADD_FAILURE() << "day " << day << " at " << begin << ", " << trouble;
         }

@@ -8,8 +8,10 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
+#include "game/pets/WarSoulServices.h"
 
 #include <fmt/format.h>
 
@@ -17,15 +19,10 @@ namespace Morvell {
 
 void Diary::CountBelongings() {
     if (!Player().IsLoggedIn()) return;
-    const bool isFirst = _items.empty();
-    if (isFirst) _openInTheMorning = {Player().CoustomData.OpenFuns.begin(), Player().CoustomData.OpenFuns.end()};
-    for (const ItemConfig* row : ConfigService::GetAll<ItemConfig>()) {
-        Account& item = _items[row->Id];
-        const int held = Player().GetItemNum(row->Id), gain = held - std::exchange(item.Held, held);
-        if (isFirst || gain == 0) continue;
-        (gain > 0 ? item.Earned : item.Spent) += std::abs(gain);
-        ++_changes;
-    }
+    if (Items.Accounts.empty())
+        _openInTheMorning = {Player().CoustomData.OpenFuns.begin(), Player().CoustomData.OpenFuns.end()};
+    for (const ItemConfig* row : ConfigService::GetAll<ItemConfig>())
+        _changes += Items.Count(row->Id, Player().GetItemNum(row->Id));
     const std::size_t count = EquipServices::Instance().AllEquips.size() + PetServices::Instance().AllPetList.size();
     _changes += std::exchange(_piecesAndPets, count) != count;
 }
@@ -39,7 +36,7 @@ std::string Diary::Line(int day) const {
                     day, chapter, level, strength.Power(), strength.Attack, strength.Hp, Victories, Battles, Sweeps);
     for (const auto& [name, id] : {std::pair("gold", GoodsId::Gold), std::pair("gems", GoodsId::Gem),
                                    std::pair("energy", GoodsId::Energy)}) {
-        const Account& item = _items.at(static_cast<int>(id));
+        const Ledger::Account& item = Items.Accounts.at(static_cast<int>(id));
         line += fmt::format("; {} +{} -{} = {}", name, item.Earned, item.Spent, item.Held);
     }
     if (!Modes.empty()) line += fmt::format("; played {}", fmt::join(Modes, " "));
@@ -52,7 +49,7 @@ std::string Diary::Line(int day) const {
 
 std::string Diary::Stock() const {
     std::string text = "stock";
-    for (const auto& [id, item] : _items)
+    for (const auto& [id, item] : Items.Accounts)
         if (item.Held || item.Spent) text += fmt::format(" {}={}(+{}-{})", id, item.Held, item.Earned, item.Spent);
     text += "; worn";
     for (const EquipPtr& piece : EquipServices::Instance().GetMyEquipeds())
@@ -60,6 +57,12 @@ std::string Diary::Stock() const {
     text += "; pets";
     for (const PetPtr& pet : PetServices::Instance().GetCurPets())
         text += fmt::format(" q{}L{}", pet->Quality(), pet->Level());
+    text += "; souls";
+    const WarSoulServices& souls = WarSoulServices::Instance();
+    for (const int id : souls.LineUp(WarSoulGroupType::Normal))
+        if (const WarSoul* soul = souls.GetWarSoul(id)) text += fmt::format(" L{}", soul->WarSoulWebData.level);
+    text += fmt::format("; shrine {}; tower {}", souls.WarSoulInfo.shrineLevel,
+                        PagodaServices::Instance().PassPagodaIndex_Max);
     return text + fmt::format("; talents {}", static_cast<int>(Player().NormalTalentIndex));
 }
 

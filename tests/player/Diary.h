@@ -1,7 +1,8 @@
 #pragma once
 // What happened on one day of the automatic player.
 
-#include <map>
+#include "tests/player/Ledger.h"
+
 #include <set>
 #include <string>
 #include <vector>
@@ -13,7 +14,10 @@ public:
     int Battles = 0, Victories = 0, Sweeps = 0;
     std::set<std::string> Modes;       ///< the side modes that he has played
     std::vector<std::string> Troubles; ///< errands that he could not finish, and why
+    Ledger Items;
 
+    /// Notes a mode as played; false when he has played it today already.
+    bool Begins(const std::string& mode) { return Modes.insert(mode).second; }
     /// Books what he has gained and lost since the last count. The first count of a day books nothing.
     void CountBelongings();
     /// Grows whenever a count finds a difference.
@@ -25,10 +29,6 @@ public:
     std::string Stock() const;
 
 private:
-    struct Account {
-        int Held = 0, Earned = 0, Spent = 0;
-    };
-    std::map<int, Account> _items;
     std::size_t _piecesAndPets = 0;
     std::set<int> _openInTheMorning;
     int _changes = 0;

@@ -20,20 +20,51 @@ void TendFarm(Walker& me);
 // Shopping.cpp
 void OpenChests(Walker& me);
 void HatchEggs(Walker& me);
+void TakeDailyGoods(Walker& me);
+void TakeFreeGifts(Walker& me);
+/// Whether he would buy what this row of AwardConfig gives: not while he has plenty of it.
+bool IsShortOf(int awardId);
+
+// SideShops.cpp
+void SpendMedals(Walker& me);
+void SpendCrests(Walker& me);
+void SpendLanterns(Walker& me);
+/// Also trades the farm's harvest.
+void Recycle(Walker& me);
+
+// Events.cpp
+void MakeWishes(Walker& me);
+void PlaySlotMachine(Walker& me);
+void PlaceJigsawPieces(Walker& me);
+void ClaimHoliday(Walker& me);
+
+// Pastimes.cpp
+void MeetFriends(Walker& me);
+void LikeTheBest(Walker& me);
+void ReadMonsterBook(Walker& me);
+void PlayTurret(Walker& me);
+/// Plays somebody's level; one of his own he publishes once.
+void VisitWorkshop(Walker& me);
 
 // Upgrades.cpp
 void ImproveGear(Walker& me);
 void ImprovePets(Walker& me);
 void LearnTalents(Walker& me);
-void RaiseShrine(Walker& me);
+void WearBestSkin(Walker& me);
+
+// Souls.cpp
+void ImproveSouls(Walker& me);
 
 // Fights.cpp
 /// Plays the newest chapter until it has beaten him twice.
 void PushOn(Walker& me);
 /// Spends the rest of his energy on the last chapter that he has won.
 void Sweep(Walker& me);
+/// These give each mode one battle a day.
 void PlayHallBattles(Walker& me);
+void PlayRanked(Walker& me);
+void PlayArena(Walker& me);
+/// Until he loses; the other torches go into sweeps.
 void ClimbTower(Walker& me);
-void PlaySeasons(Walker& me);
 
 } // namespace Morvell::Errands

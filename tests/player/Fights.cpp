@@ -4,7 +4,9 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ActivityRows.h"
+#include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/shop/ShopServices.h"
 #include "tests/player/Errands.h"
@@ -16,7 +18,7 @@
 namespace Morvell::Errands {
 
 namespace {
-constexpr int HallFunction = 11, SweepFunction = 27, FightEnergy = 5;
+constexpr int SweepFunction = 27, FightEnergy = 5;
 
 bool HasEnergy() { return Player().HaveItemNum(GoodsId::Energy, FightEnergy); }
 int NewestChapter() { return Player().UnlockMaxChapterIndex; }
@@ -27,20 +29,16 @@ void OpenChapterWindow(Walker& me, int chapterIndex) {
     me.Hand.UntilShown("Panel_Chapter/ListBtn/0");
 }
 
-/// Presses an activity's start, and gives the path of its entry; empty when it is closed or has no try left.
-std::string StartActivity(Walker& me, ActivityType type) {
+bool CanPayFor(const ActivityDataBase& activity) {
+    return Player().HaveItemNum(GoodsId::Energy, activity.Config->NeedSP);
+}
+
+/// Goes there, unless it is closed, he has played it today, or he has no try left.
+bool StartActivity(Walker& me, ActivityType type, const std::string& name) {
     const ActivityDataBase& activity = ActivityServices::Instance().GetActivity(type);
-    if (!Walker::HasFunction(HallFunction) || !activity.ActivityCanUse()) return "";
-    if (type != ActivityType::Pagoda && activity.HaveJoinCount() <= 0) return "";
-    if (!Player().HaveItemNum(GoodsId::Energy, activity.Config->NeedSP)) return "";
-    me.GoTo(Tab::Hall);
-    const auto listed = ActivityServices::Instance().GetAllActivitys();
-    const auto place = std::ranges::find(listed, &activity) - listed.begin();
-    const std::string entry = fmt::format("Panel_Activity/List_Activity/{}", place);
-    if (type == ActivityType::Challenge && Player().SelectChallenge != 0) me.Press(entry + "/Com_Card0");
-    me.Press(entry + "/Btn_Start");
-    me.Agree();
-    return entry;
+    if (me.Diary.Modes.contains(name) || !CanPayFor(activity)) return false;
+    if (type != ActivityType::Pagoda && activity.HaveJoinCount() <= 0) return false;
+    return me.Enter(type) && me.Diary.Begins(name);
 }
 
 void PickTowerSkill(Walker& me) {
@@ -51,6 +49,26 @@ void PickTowerSkill(Walker& me) {
     for (int slot = 0; !me.Hand.Find("Panel_DialogSkillReplace"); ++slot)
         me.Press(fmt::format("Panel_PagodaSkillSelect/List_Skills/{}", slot));
     me.Press("Panel_DialogSkillReplace/Btn_OK");
+}
+
+void SweepTower(Walker& me) {
+    if (PagodaServices::Instance().PassPagodaIndex > 0) {
+        me.Press("Panel_Pagoda/Btn_Reset");
+        me.Agree();
+    }
+    me.Press("Panel_Pagoda/Btn_Sweep");
+    me.Press("Panel_ClearanceSkillSelect/Btn_Enter");
+    me.PressForGain("Panel_PopWindow/Btn_OK");
+    me.Press("Panel_SettlePagoda/Btn_Close");
+    me.Diary.Modes.insert("tower-sweep");
+}
+
+void ClaimRankGrades(Walker& me) {
+    if (!Player().GetRankGradeAwardState()) return;
+    me.Press("Panel_RankRoom/Btn_RankGradAward");
+    for (int row = 0; row < me.CountOf("Panel_RankGrade/ListContent"); ++row)
+        me.TryPress(fmt::format("Panel_RankGrade/ListContent/{}/Btn_RankGet", row));
+    me.Press("Panel_RankGrade/Btn_Close");
 }
 } // namespace
 
@@ -86,12 +104,11 @@ void Sweep(Walker& me) {
 void PlayHallBattles(Walker& me) {
     using enum ActivityType;
     for (const auto& [type, name] : {std::pair(Challenge, "challenge"), {Reel, "reel"}, {Cavern, "cavern"}}) {
-        const std::string entry = StartActivity(me, type);
-        if (entry.empty()) continue;
+        if (!StartActivity(me, type, name)) continue;
         me.Fight();
-        me.Diary.Modes.insert(name);
         if (type != Challenge) continue;
         me.GoTo(Tab::Hall);
+        const std::string entry = Walker::EntryOf(type);
         for (int box = 0; box < me.CountOf(entry + "/ListAward"); ++box)
             if (ActivityServices::Instance().GetBoxAwardState_Challenge(box) == BoxStateType::CanGet)
                 me.Press(fmt::format("{}/ListAward/{}/Btn_AwardBox", entry, box));
@@ -99,37 +116,51 @@ void PlayHallBattles(Walker& me) {
 }
 
 void ClimbTower(Walker& me) {
-    if (StartActivity(me, ActivityType::Pagoda).empty()) return;
+    if (!StartActivity(me, ActivityType::Pagoda, "tower")) return;
     const PagodaServices& tower = PagodaServices::Instance();
     for (bool isWon = true; isWon && Player().HaveItemNum(GoodsId::Torch, 1);) {
         const auto row = std::ssize(tower.GetViewShowPagodas()) - 1 - tower.PassPagodaIndex;
-        if (row < 0) return;
+        if (row < 0) break;
         PickTowerSkill(me);
         me.Press(fmt::format("Panel_Pagoda/List/{}/List_Monsters/0", row));
         me.Press(fmt::format("Panel_Pagoda/List/{}/Btn_Enter", row));
         isWon = me.Fight();
-        me.Diary.Modes.insert("tower");
         PickTowerSkill(me);
     }
+    while (tower.IsSweepOpen() && Player().HaveItemNum(GoodsId::Torch, 1)) SweepTower(me);
 }
 
-void PlaySeasons(Walker& me) {
-    if (!StartActivity(me, ActivityType::Rank).empty()) {
-        me.Hand.Advance(1);
-        me.TryPress("Panel_RankGradeAward/Btn_OK");
+void PlayRanked(Walker& me) {
+    constexpr int ticketsForALongDay = 3; // they count only when the day's tries are used up
+    if (!StartActivity(me, ActivityType::Rank, "ranked")) return;
+    const ActivityDataBase& ranked = ActivityServices::Instance().GetActivity(ActivityType::Rank);
+    const bool isLongDay = ranked.PropNumber() >= ticketsForALongDay;
+    ClaimRankGrades(me);
+    do {
+        if (!Walker::IsOpen(UiEnum::Panel_RankRoom)) me.Enter(ActivityType::Rank);
         me.Press("Panel_RankRoom/Btn_Start");
         me.Fight();
-        me.Diary.Modes.insert("ranked");
-    }
-    if (!StartActivity(me, ActivityType::ElementArena).empty()) {
-        me.Hand.Advance(1);
-        me.TryPress("Panel_DialogTips/Btn_Close");
-        me.Press("Panel_ElementArena/Btn_Start");
-        if (!me.Hand.Find("Panel_ElementArenaPetConfig/List_PetSolt/0/Btn_Equip"))
-            me.TryPress("Panel_ElementArenaPetConfig/List_Pet/0");
-        me.Press("Panel_ElementArenaPetConfig/Btn_Start");
-        me.Fight();
-        me.Diary.Modes.insert("arena");
+    } while (isLongDay && ranked.PropNumber() > 0 && CanPayFor(ranked));
+}
+
+void PlayArena(Walker& me) {
+    if (!StartActivity(me, ActivityType::ElementArena, "arena")) return;
+    me.Press("Panel_ElementArena/Btn_Start");
+    if (!me.Hand.Find("Panel_ElementArenaPetConfig/List_PetSolt/0/Btn_Equip"))
+        me.TryPress("Panel_ElementArenaPetConfig/List_Pet/0");
+    me.Press("Panel_ElementArenaPetConfig/Btn_Start");
+    me.Fight();
+
+    const ElementArenaServices& arena = ElementArenaServices::Instance();
+    const ActivityDataBase& tries = ActivityServices::Instance().GetActivity(ActivityType::ElementArena);
+    const auto canSweep = [&] {
+        return arena.ElementWeekCount >= arena.ElementLimitCount && CanPayFor(tries) &&
+               (tries.HaveJoinCount() > 0 || Player().HaveItemNum(arena.CurSeasonConfig->UseItem, 1));
+    };
+    if (canSweep()) me.Enter(ActivityType::ElementArena);
+    while (canSweep()) {
+        me.Press("Panel_ElementArena/Btn_Sweap");
+        me.PressForGain("Panel_DialogTips/Btn_OK");
     }
 }
 

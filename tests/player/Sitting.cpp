@@ -1,5 +1,6 @@
 #include "tests/player/Sitting.h"
 
+#include "engine/base/Time.h"
 #include "game/app/root/GameController.h"
 #include "game/screens/hub/UIMainController.h"
 #include "tests/player/Errands.h"
@@ -9,8 +10,9 @@ namespace Morvell {
 namespace {
 void RunErrand(Walker& me, const std::string& name, void (*errand)(Walker&)) {
     try {
+        const double before = Time::Now();
         errand(me);
-        me.BackToMain();
+        if (Time::Now() > before) me.BackToMain();
     } catch (const Error& error) {
         me.Diary.Troubles.push_back(name + ": " + error.what());
         GameController::BackMain(MainMenuType::Home);
@@ -18,34 +20,55 @@ void RunErrand(Walker& me, const std::string& name, void (*errand)(Walker&)) {
     }
 }
 
-void ClaimAndGrow(Walker& me) {
-    RunErrand(me, "tasks", Errands::ClaimTasks);
-    RunErrand(me, "seven days", Errands::ClaimSevenDays);
-    RunErrand(me, "carnival", Errands::ClaimCarnival);
-    RunErrand(me, "pass", Errands::ClaimPass);
-    RunErrand(me, "eggs", Errands::HatchEggs);
-    RunErrand(me, "chests", Errands::OpenChests);
-    RunErrand(me, "gear", Errands::ImproveGear);
-    RunErrand(me, "talents", Errands::LearnTalents);
-    RunErrand(me, "pets", Errands::ImprovePets);
-    RunErrand(me, "shrine", Errands::RaiseShrine);
-}
+using namespace Errands;
+
+/// In the order in which he does them.
+constexpr std::pair<const char*, void (*)(Walker&)> AllErrands[] = {
+    {"arrival", [](Walker& me) { me.BackToMain(); }},
+    // What brings energy, and what he does while he has it
+    {"sign-in", SignIn},
+    {"mail", ReadMail},
+    {"earnings", CollectEarnings},
+    {"farm", TendFarm},
+    {"friends", MeetFriends},
+    {"hall", PlayHallBattles},
+    {"tower", ClimbTower},
+    {"ranked", PlayRanked},
+    {"arena", PlayArena},
+    {"daily goods", TakeDailyGoods},
+    {"chapters", PushOn},
+    {"sweeps", Sweep},
+    {"turret", PlayTurret},
+    {"workshop", VisitWorkshop},
+    {"book", ReadMonsterBook},
+    {"likes", LikeTheBest},
+    // What he has earned
+    {"tasks", ClaimTasks},
+    {"seven days", ClaimSevenDays},
+    {"carnival", ClaimCarnival},
+    {"pass", ClaimPass},
+    {"free gifts", TakeFreeGifts},
+    {"holiday", ClaimHoliday},
+    {"jigsaw", PlaceJigsawPieces},
+    {"well", MakeWishes},
+    {"slot machine", PlaySlotMachine},
+    // What he makes of it
+    {"medals", SpendMedals},
+    {"crests", SpendCrests},
+    {"lanterns", SpendLanterns},
+    {"eggs", HatchEggs},
+    {"chests", OpenChests},
+    {"gear", ImproveGear},
+    {"recycling", Recycle},
+    {"talents", LearnTalents},
+    {"pets", ImprovePets},
+    {"souls", ImproveSouls},
+    {"skin", WearBestSkin},
+};
 } // namespace
 
-void PlaySitting(Walker& me, bool isDaysFirst) {
-    RunErrand(me, "arrival", [](Walker&) {});
-    RunErrand(me, "sign-in", Errands::SignIn);
-    RunErrand(me, "mail", Errands::ReadMail);
-    RunErrand(me, "earnings", Errands::CollectEarnings);
-    RunErrand(me, "farm", Errands::TendFarm);
-    if (isDaysFirst) {
-        RunErrand(me, "hall", Errands::PlayHallBattles);
-        RunErrand(me, "tower", Errands::ClimbTower);
-        RunErrand(me, "seasons", Errands::PlaySeasons);
-    }
-    RunErrand(me, "chapters", Errands::PushOn);
-    RunErrand(me, "sweeps", Errands::Sweep);
-    ClaimAndGrow(me);
+void PlaySitting(Walker& me) {
+    for (const auto& [name, errand] : AllErrands) RunErrand(me, name, errand);
 }
 
 } // namespace Morvell

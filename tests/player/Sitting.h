@@ -5,8 +5,8 @@
 
 namespace Morvell {
 
-/// The hall's modes are played in the day's first sitting. An errand that fails is noted in the diary's troubles, and
-/// the next one begins on the main screen.
-void PlaySitting(Walker& me, bool isDaysFirst);
+/// A side mode is played in the day's first sitting in which it is open. An errand that fails is noted in the diary's
+/// troubles, and the next one begins on the main screen.
+void PlaySitting(Walker& me);
 
 } // namespace Morvell

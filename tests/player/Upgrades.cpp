@@ -1,8 +1,12 @@
 // Errands that make him stronger.
 
+#include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"
+#include "game/config/rows/TalentRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/equipment/SkinServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
@@ -142,16 +146,22 @@ void LearnTalents(Walker& me) {
     }
 }
 
-void RaiseShrine(Walker& me) {
-    if (!me.Enter(TownHouse::WarSouls)) return;
-    me.Press("Panel_WarSoul/List_Type/0");
-    while (Player().HaveItemNum(GoodsId::AstrologyKey, 1)) {
-        me.Press("Panel_Astrology/Btn_Once");
-        me.Press("Panel_GetAward/Btn_Back");
-    }
-    me.Press("Panel_WarSoul/List_Type/2");
-    for (const char* button : {"Btn_LevelUp", "Btn_GradeUp", "Btn_LevelUp"})
-        me.PressWhileItPays(std::string("Panel_Shrine/") + button);
+void WearBestSkin(Walker& me) {
+    constexpr int royal = 74001, moon = 74003, chaptersForMoon = 5;
+    const SkinServices& skins = SkinServices::Instance();
+    const FragmentCollectServices& jigsaw = FragmentCollectServices::Instance();
+    const int earned = jigsaw.IsOpen() && jigsaw.IsLighMax() ? royal : moon;
+    if (!skins.IsSkinOpen() || skins.HaveSkin(royal) || skins.HaveSkin(earned)) return;
+    if (earned == moon && Player().UnlockMaxChapterIndex <= chaptersForMoon) return;
+    const auto& all = ConfigService::GetAll<SkinConfig>();
+    const auto cell = std::ranges::find(all, earned, &SkinConfig::Id) - all.begin();
+    me.GoTo(Tab::Gear);
+    me.Press("Panel_Equip/Btn_Skin");
+    me.Press(fmt::format("Panel_GotSkin/List_Skins/{}", cell));
+    me.Press("Panel_GotSkin/Btn_Unlock");
+    me.Press(fmt::format("Panel_Skin/List_Skins/{}/Btn_Get", cell - 1)); // the first skin is not listed there
+    me.Press("Panel_Skin/Btn_Close");
+    me.Press("Panel_GotSkin/Btn_Equip");
 }
 
 } // namespace Morvell::Errands

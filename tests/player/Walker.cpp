@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
+#include "game/activities/hall/ActivityServices.h"
+#include "game/app/account/PlayerDataServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -21,6 +23,7 @@ namespace Morvell {
 
 namespace {
 using enum UiEnum;
+constexpr int HallFunction = 11;
 constexpr float Glance = 0.35f;
 constexpr Vec2 EmptySpot{30, 1400};
 
@@ -38,8 +41,8 @@ bool IsFunctionAboutToOpen() {
 } // namespace
 
 Walker::Walker(Engine::Hand& hand, Temper temper, unsigned seed, Morvell::Diary& diary)
-    : Hand(hand), Diary(diary), IsCareful(temper == Temper::Careful), _fighter(hand, temper, seed) {
-    _fighter.AcceptsRevival = IsCareful;
+    : Hand(hand), Diary(diary), IsCareful(temper == Temper::Careful), _fighter(hand, temper, seed), _dice(seed) {
+    _fighter.AcceptsRevival = _fighter.CallsSouls = IsCareful;
 }
 
 bool Walker::HasFunction(int functionId) { return FunctionServices::Instance().IsFunctionOpen(functionId); }
@@ -69,6 +72,15 @@ bool Walker::TryPress(const std::string& path) {
     return true;
 }
 
+void Walker::PressForGain(const std::string& path) {
+    CloseRewards();
+    const int before = Diary.Changes();
+    Hand.Tap(path, 10);
+    Hand.Until("the gain of " + path, [&] { return Diary.CountBelongings(), Diary.Changes() != before; });
+    Hand.Advance(Glance);
+    CloseRewards();
+}
+
 void Walker::PressWhileItPays(const std::string& path) {
     constexpr int most = 100;
     for (int presses = 0; presses < most; ++presses)
@@ -78,6 +90,18 @@ void Walker::PressWhileItPays(const std::string& path) {
 
 void Walker::Agree() {
     if (IsOpen(Panel_PopWindow)) Press("Panel_PopWindow/Btn_OK");
+}
+
+void Walker::Choose() {
+    if (!IsOpen(Panel_GiftAwardSelect)) return;
+    const std::string things = "Panel_GiftAwardSelect/ListContent";
+    Press(things + "/" + std::to_string(Roll(CountOf(things))));
+    Press("Panel_GiftAwardSelect/Btn_Common");
+}
+
+void Walker::TakeReward() {
+    Hand.UntilShown("Panel_Receive");
+    CloseRewards();
 }
 
 int Walker::CountOf(const std::string& list) const {
@@ -160,6 +184,25 @@ bool Walker::Enter(TownHouse house) {
     return true;
 }
 
+std::string Walker::EntryOf(ActivityType type) {
+    ActivityServices& hall = ActivityServices::Instance();
+    const auto listed = hall.GetAllActivitys();
+    const auto place = std::ranges::find(listed, &hall.GetActivity(type)) - listed.begin();
+    return "Panel_Activity/List_Activity/" + std::to_string(place);
+}
+
+bool Walker::Enter(ActivityType type) {
+    if (!HasFunction(HallFunction) || !ActivityServices::Instance().GetActivity(type).ActivityCanUse()) return false;
+    GoTo(Tab::Hall);
+    const std::string entry = EntryOf(type);
+    if (type == ActivityType::Challenge && Player().SelectChallenge != 0) Press(entry + "/Com_Card0");
+    Press(entry + "/Btn_Start");
+    Agree();
+    Hand.Advance(1);
+    for (const char* news : {"Panel_RankGradeAward/Btn_OK", "Panel_DialogTips/Btn_Close"}) TryPress(news);
+    return true;
+}
+
 bool Walker::OpenFromTown(const std::string& button) {
     GoTo(Tab::Town);
     if (!Hand.Find("Panel_Home/" + button)) return false;
@@ -168,7 +211,7 @@ bool Walker::OpenFromTown(const std::string& button) {
     return true;
 }
 
-bool Walker::Fight() {
+bool Walker::FightToTheResult() {
     Hand.Until("the battle", [] { return BattleServices::Instance().InBattle(); });
     Diary.CountBelongings();
     const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
@@ -179,6 +222,11 @@ bool Walker::Fight() {
             hero.ATK().MaxVal, hero.HP().MaxVal);
     ++Diary.Battles;
     Diary.Victories += isWon;
+    return isWon;
+}
+
+bool Walker::Fight() {
+    const bool isWon = FightToTheResult();
     _fighter.LeaveResult();
     Hand.Advance(Glance);
     CloseRewards();

@@ -10,7 +10,8 @@ namespace Morvell {
 
 enum class Tab { Shop, Gear, Town, Map, Hall };
 /// BuildingConfig's FuncType.
-enum class TownHouse { Pets = 1001, Talents, WarSouls, Mail = 1006, Farm = 1013, Kennel = 1020 };
+enum class TownHouse { Pets = 1001, Talents, WarSouls, Games, Well, Mail, Friends, Farm = 1013, Library, Kennel = 1020 };
+enum class ActivityType;
 
 class Walker {
 public:
@@ -27,22 +28,36 @@ public:
     void Press(const std::string& path);
     /// The same for what may be missing or take no touches: then false.
     bool TryPress(const std::string& path);
+    /// Presses what must change his belongings, and waits for that.
+    void PressForGain(const std::string& path);
     /// Presses again and again, as long as that changes what he owns.
     void PressWhileItPays(const std::string& path);
     /// Agrees, when a message box asks.
     void Agree();
+    /// Takes any of the things, when he is offered a choice.
+    void Choose();
+    /// Waits for the window of rewards, and closes it.
+    void TakeReward();
     int CountOf(const std::string& list) const;
+    /// From 0 to below `count`, by his own dice.
+    int Roll(int count) { return static_cast<int>(_dice() % count); }
 
     /// Closes windows and follows tutorials until the main screen is quiet.
     void BackToMain();
     void GoTo(Tab tab);
     /// False when it is still closed.
     bool Enter(TownHouse house);
+    /// Presses an activity's start in the hall; false when it is closed.
+    bool Enter(ActivityType type);
+    /// The path of an activity's entry in the hall.
+    static std::string EntryOf(ActivityType type);
     /// By a button of the town; false when there is none today.
     bool OpenFromTown(const std::string& button);
 
     /// Plays the battle that is about to begin, and leaves its result. True when it was won.
     bool Fight();
+    /// The same, but its result stays on screen.
+    bool FightToTheResult();
 
 private:
     bool TryTap(const std::string& path);
@@ -51,6 +66,7 @@ private:
     bool CloseAnyWindow();
 
     AutoPlayer _fighter;
+    std::mt19937 _dice;
 };
 
 } // namespace Morvell

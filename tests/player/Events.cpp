@@ -1,0 +1,88 @@
+// Errands in the events that come and go: the well, the slot machine, the jigsaw and the holiday.
+
+#include "game/activities/jigsaw/FragmentCollectServices.h"
+#include "game/activities/signin/SpringFestivalServer.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/config/rows/FarmRows.h"
+#include "game/config/rows/LotteryRows.h"
+#include "game/shop/slotmachine/SlotMachineServices.h"
+#include "game/shop/slots/GiftSlots.h"
+#include "game/shop/wish/WishService.h"
+#include "tests/player/Errands.h"
+
+#include <fmt/format.h>
+
+namespace Morvell::Errands {
+
+void MakeWishes(Walker& me) {
+    const WishService& well = WishService::Instance();
+    const auto canWish = [&] {
+        return well.CheckWishOpen() && !well.IsEmptied() &&
+               Player().HaveItemNum(well.CurWishConfig->UseItem, well.CurWishConfig->Cost);
+    };
+    if (!canWish() || !me.Enter(TownHouse::Well)) return;
+    while (canWish()) {
+        if (!well.HaveSelectedCustomWish()) {
+            me.Press("Panel_Wishing/Com_SelectItem");
+            me.Choose();
+        }
+        const bool isFirst = well.GotWishItemCount() == 0;
+        if (isFirst) me.Press("Panel_Wishing/Btn_Wishing");
+        me.PressForGain(isFirst ? "Panel_PopWindow/Btn_OK" : "Panel_Wishing/Btn_Wishing");
+        me.Hand.UntilGone("Panel_Wishing/Com_Mask");
+    }
+    me.Diary.Modes.insert("well");
+}
+
+void PlaySlotMachine(Walker& me) {
+    constexpr int manyDraws = 10, lastHours = 12;
+    const SlotMachineServices& machine = SlotMachineServices::Instance();
+    const int draws = machine.GetCloseTime() < lastHours * 3600 ? 1 : manyDraws;
+    if (!machine.IsSlotMachineOpen() || !machine.IsSlotMachineUnLock() || !machine.HaveConsumeItem(draws)) return;
+    if (!me.OpenFromTown("LeftMenu/Btn_SlotMachine")) return;
+    while (machine.HaveConsumeItem(draws)) {
+        me.Press(machine.HaveConsumeItem(manyDraws) ? "Panel_SlotMachine/Btn_Tentimes" : "Panel_SlotMachine/Btn_Onece");
+        me.Hand.Tap("Panel_SlotMachine/Btn_Skip", 10);
+        me.TakeReward();
+    }
+    for (int task = 0; task <= machine.CanGetAwardIndex(); ++task) {
+        if (machine.RaffleInfos.at(task).State != 0) continue;
+        me.Press(fmt::format("Panel_SlotMachine/Btn_Task{}/Btn_SoltMachine", task));
+        me.Choose();
+    }
+    me.Diary.Modes.insert("slots");
+}
+
+void PlaceJigsawPieces(Walker& me) {
+    const FragmentCollectServices& jigsaw = FragmentCollectServices::Instance();
+    const auto canPlace = [&] {
+        return jigsaw.IsOpen() && !jigsaw.IsLighMax() &&
+               Player().HaveItemNum(jigsaw.SpringFestival->Config->JigsawItemId, 1);
+    };
+    if (!canPlace() || !me.OpenFromTown("RightMenu/Btn_FragmentCollect")) return;
+    while (canPlace()) me.PressForGain("Panel_Jigsaw/Btn_Light");
+    for (int reward = 0; reward < std::ssize(jigsaw.SpringFestival->process); ++reward) {
+        if (jigsaw.CanGetAward(reward) != FragmentCollectServices::Award::CanGet) continue;
+        me.Press(fmt::format("Panel_Jigsaw/List_Rate/{}", reward + 1));
+        me.Choose();
+    }
+    me.Diary.Modes.insert("jigsaw");
+}
+
+void ClaimHoliday(Walker& me) {
+    const SpringFestivalServer& holiday = SpringFestivalServer::Instance();
+    if (!holiday.IsOpen() || !holiday.HaveHint() || !me.OpenFromTown("LeftMenu/Btn_SpringSign")) return;
+    for (int day = 0; day < std::ssize(holiday.SignInfos); ++day) {
+        const std::shared_ptr<SignInfo> gift = holiday.SignInfos[day];
+        if (!holiday.CanGetAward(*gift)) continue;
+        for (int slot = 0; slot < std::ssize(gift->giftInfo); ++slot) {
+            if (!IsCanSelect(gift->giftInfo[slot])) continue;
+            me.Press(fmt::format("Panel_SpringSignIn/List_Item/{}/List_Award/{}", day, slot));
+            me.Choose();
+        }
+        me.PressForGain(fmt::format("Panel_SpringSignIn/List_Item/{}/Btn_Get", day));
+    }
+    me.Diary.Modes.insert("holiday");
+}
+
+} // namespace Morvell::Errands
