@@ -58,6 +58,8 @@ void ImproveSouls(Walker& me);
 // Fights.cpp
 /// Plays the newest chapter until it has beaten him twice.
 void PushOn(Walker& me);
+/// While the well is open he plays the first chapter again, for only victories bring its tickets.
+void WinWishTickets(Walker& me);
 /// Spends the rest of his energy on the last chapter that he has won.
 void Sweep(Walker& me);
 /// These give each mode one battle a day.

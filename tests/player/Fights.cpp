@@ -9,6 +9,7 @@
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/shop/ShopServices.h"
+#include "game/shop/wish/WishService.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>
@@ -18,15 +19,25 @@
 namespace Morvell::Errands {
 
 namespace {
-constexpr int SweepFunction = 27, FightEnergy = 5;
+constexpr int SweepFunction = 27, WellFunction = 35, FightEnergy = 5;
 
 bool HasEnergy() { return Player().HaveItemNum(GoodsId::Energy, FightEnergy); }
 int NewestChapter() { return Player().UnlockMaxChapterIndex; }
 
 void OpenChapterWindow(Walker& me, int chapterIndex) {
     me.GoTo(Tab::Map);
-    me.Press(fmt::format("Panel_Map/Btn_{}", chapterIndex - 1));
+    if (const std::string isle = fmt::format("Panel_Map/Btn_{}", chapterIndex - 1); !me.TryPress(isle)) {
+        me.Hand.Drag({375, 1100}, {375, 800}); // out from under the tabs
+        me.Hand.Advance(1);
+        me.Press(isle);
+    }
     me.Hand.UntilShown("Panel_Chapter/ListBtn/0");
+}
+
+bool PlayChapter(Walker& me, int chapterIndex) {
+    OpenChapterWindow(me, chapterIndex);
+    me.Press(fmt::format("Panel_Chapter/ListBtn/{}", me.CountOf("Panel_Chapter/ListBtn") - 1));
+    return me.Fight();
 }
 
 bool CanPayFor(const ActivityDataBase& activity) {
@@ -76,13 +87,18 @@ void PushOn(Walker& me) {
     for (int defeats = 0; defeats < 2 && HasEnergy();) {
         const int chapter = NewestChapter();
         if (!BattleServices::Instance().GetChapterConfig(chapter)) return;
-        OpenChapterWindow(me, chapter);
-        me.Press(fmt::format("Panel_Chapter/ListBtn/{}", me.CountOf("Panel_Chapter/ListBtn") - 1));
-        if (!me.Fight()) ++defeats;
+        if (!PlayChapter(me, chapter)) ++defeats;
         else if (NewestChapter() == chapter) return; // it was the last one
         OpenChapterBoxes(me);
         if (me.IsCareful) ImproveGear(me);
     }
+}
+
+void WinWishTickets(Walker& me) {
+    constexpr int victories = 2;
+    if (!Walker::HasFunction(WellFunction) || !WishService::Instance().CheckWishOpen()) return;
+    if (!HasEnergy() || !me.Diary.Begins("replays")) return;
+    for (int won = 0; won < victories && HasEnergy(); ++won) PlayChapter(me, 1);
 }
 
 void Sweep(Walker& me) {

@@ -11,6 +11,7 @@
 #include "game/equipment/RecycleServer.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
+#include "game/pets/WarSoulServices.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>
@@ -78,7 +79,10 @@ Goods CarnivalGoods() {
 Goods RecyclerGoods() {
     Goods goods;
     for (int cell = 0; const RecycleShopInfo& good : RecycleServer::Instance().ShopInfos) {
-        if (good.CanBuy()) goods.push_back({cell, ItemData(good.price.configId, good.cost(), -1), good.awardId});
+        const auto currency = static_cast<GoodsId>(good.price.configId);
+        const bool isForShrine = currency == GoodsId::LingHunStone || currency == GoodsId::ShenHunStone;
+        if (good.CanBuy() && !(isForShrine && WarSoulServices::Instance().NextShrineConfig()))
+            goods.push_back({cell, ItemData(good.price.configId, good.cost(), -1), good.awardId});
         ++cell;
     }
     return goods;

@@ -37,6 +37,7 @@ constexpr std::pair<const char*, void (*)(Walker&)> AllErrands[] = {
     {"arena", PlayArena},
     {"daily goods", TakeDailyGoods},
     {"chapters", PushOn},
+    {"wish tickets", WinWishTickets},
     {"sweeps", Sweep},
     {"turret", PlayTurret},
     {"workshop", VisitWorkshop},
