@@ -27,7 +27,9 @@ int NewestChapter() { return Player().UnlockMaxChapterIndex; }
 void OpenChapterWindow(Walker& me, int chapterIndex) {
     me.GoTo(Tab::Map);
     if (const std::string isle = fmt::format("Panel_Map/Btn_{}", chapterIndex - 1); !me.TryPress(isle)) {
-        me.Hand.Drag({375, 1100}, {375, 800}); // out from under the tabs
+        constexpr Vec2 middle{375, 800}; // it has come to rest under one of the bars
+        const bool isAbove = me.Hand.Find(isle)->LocalToRoot(Vec2(0)).y < middle.y;
+        me.Hand.Drag(middle, middle + Vec2(0, isAbove ? 300 : -300));
         me.Hand.Advance(1);
         me.Press(isle);
     }

@@ -40,7 +40,8 @@ void PublishALevel(Walker& me) {
     me.Press("Panel_CreateLevel/Btn_Confirm");
     for (int piece = 0; const GridPoint point : {GridPoint{3, 13}, {7, 15}, {9, 11}}) {
         PressInWorkshop(me, fmt::format("List_Monster/{}", piece++));
-        me.Hand.Drag(UiKitHelper::ToScreenPos(Vec3(0)), UiKitHelper::ToScreenPos(MapServices::Instance().GetPos(point)));
+        const Vec3 place = MapServices::Instance().GetPos(point);
+        me.Hand.Drag(UiKitHelper::ToScreenPos(Vec3(0)), UiKitHelper::ToScreenPos(place));
         PressInWorkshop(me, "Com_Board/Btn_OK");
     }
     PressInWorkshop(me, "Btn_Save");

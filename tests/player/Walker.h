@@ -10,7 +10,9 @@ namespace Morvell {
 
 enum class Tab { Shop, Gear, Town, Map, Hall };
 /// BuildingConfig's FuncType.
-enum class TownHouse { Pets = 1001, Talents, WarSouls, Games, Well, Mail, Friends, Farm = 1013, Library, Kennel = 1020 };
+enum class TownHouse {
+    Pets = 1001, Talents, WarSouls, Games, Well, Mail, Friends, Farm = 1013, Library, Kennel = 1020
+};
 enum class ActivityType;
 
 class Walker {

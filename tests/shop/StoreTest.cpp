@@ -241,7 +241,7 @@ TEST_F(Store, WishesAreSavedAndAnIncompleteListAsks) {
 
 TEST_F(Store, TheTowersShopSellsOutAndIsRenewed) {
     bool hasMedals = false;
-    ServerHelper::TestAddItem({{GoodsId::TrialMedal, 100}}, [&](const auto&...) { hasMedals = true; });
+    ServerHelper::TestAddItem({{GoodsId::TrialMedal, 200}}, [&](const auto&...) { hasMedals = true; });
     Player->Until("medals", [&] { return hasMedals; });
     const int medals = Has(GoodsId::TrialMedal), gems = Has(GoodsId::Gem);
     UIServices::Instance().OpenWindow(UiEnum::Panel_TrialShop, UiLayer::Middle, UiPackageEnum::Pagoda);
@@ -258,7 +258,7 @@ TEST_F(Store, TheTowersShopSellsOutAndIsRenewed) {
     Picture("tower");
     confirm("Btn_Refresh");
     Player->UntilShown("ListContent/1/Com_Expend");
-    EXPECT_EQ(Has(GoodsId::TrialMedal), medals - 40);
+    EXPECT_EQ(Has(GoodsId::TrialMedal), medals - 2 * 70);
     EXPECT_EQ(Has(GoodsId::Gem), gems - 50);
 }
 
