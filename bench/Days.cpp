@@ -2,7 +2,7 @@
 // all items since the run began. A logged error or an errand that he cannot finish fails it.
 // --gtest_filter='*Careful' or '*Careless' chooses the player; the environment says the rest:
 //
-//     DAYS=30     the last day (7)               SEED=2   his dice (1)
+//     DAYS=30     the last day (7)               SEED=2   his and the server's dice (1)
 //     STOCK=1     a second line with all items   KEEP=folder   each evening is saved there, as day-<N>
 //     FROM=12     goes on after this day, which lies in KEEP
 
@@ -31,6 +31,9 @@ protected:
         if (from > 0) Copy(Saved(from), Folder);
         Ledger ledger;
         for (int day = from + 1, last = Option("DAYS", 7); day <= last; ++day) {
+            EndGame();
+            Server.Stop();
+            StartServer(Option("SEED", 1) * 1000 + day);
             const Diary diary = LiveDay(day, temper, Option("SEED", 1));
             fmt::print("{}\n", diary.Line(day));
             if (Option("STOCK", 0)) fmt::print("        {}\n", diary.Stock());

@@ -34,6 +34,8 @@ int EnergyOfMonthCards(Visit& visit);
 int MostJigsawParts(Visit& visit);
 /// Progress.cpp: how many talents of a track he has.
 int TalentsLearned(Visit& visit, TalentType track);
+/// The same, for developers: he has the normal talents up to this one.
+void GrantTalents(Visit& visit, int lastId);
 /// Recharge.cpp: the state of each day of each tier.
 std::vector<RechargeInfo> RechargeDays(Visit& visit);
 /// Payment.cpp: uses up a paid order for the goods that belong to a row of ShopId; refuses any other order.

@@ -89,6 +89,11 @@ void ShowProgress(Visit& visit, Login_RecvData& reply) {
 }
 } // namespace
 
+void GrantTalents(Visit& visit, int lastId) {
+    Require(RowOf<TalentConfig>(lastId).TalentType == TalentType::Normal, "this is no normal talent");
+    visit.Mine<LearnedTalents>().Small = lastId;
+}
+
 int TalentsLearned(Visit& visit, TalentType track) {
     const LearnedTalents& learned = visit.Mine<LearnedTalents>();
     return track == TalentType::Advanced ? learned.Big - LearnedTalents().Big : learned.Small;

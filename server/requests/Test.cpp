@@ -1,8 +1,10 @@
 // Requests for developers; a server that was not asked to have them does not know them.
 
 #include "game/net/records/PlayerRecords.h"
+#include "game/net/records/TrainingRecords.h"
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 namespace Morvell::Server {
 
@@ -27,6 +29,14 @@ TestDelEquip_RecvData DelItem(Visit& visit, const TestDelEquip_SendData& send) {
     return {};
 }
 
+Empty_RecvData Train(Visit& visit, const TestTrain_SendData& send) {
+    RequireDeveloper(visit);
+    GrantTalents(visit, send.talentLevelId);
+    for (Equip4& piece : visit.Me.Equips)
+        if (Has(visit.Me.WearEquips, piece.id)) piece.level = send.equipLevel;
+    return {};
+}
+
 OnlyAward_RecvData OpenAllEvents(Visit& visit, const Account_SendData&) {
     RequireDeveloper(visit);
     KeepEventsOpen(visit);
@@ -37,6 +47,7 @@ OnlyAward_RecvData OpenAllEvents(Visit& visit, const Account_SendData&) {
 void AddTestRequests(Requests& requests) {
     requests.Add("test/addItem", AddItem);
     requests.Add("test/delItem", DelItem);
+    requests.Add("test/train", Train);
     requests.Add("test/openEvents", OpenAllEvents);
 }
 

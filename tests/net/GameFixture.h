@@ -38,14 +38,14 @@ protected:
     }
 
     /// On the same port each time, as a server that was away for a moment.
-    void StartServer() {
+    void StartServer(unsigned seed = 1) {
         static int port = 0;
         Server.Start({.DataFolder = Folder / "server",
                       .AssetFolder = Programs / "assets",
                       .RequestSalt = "482913",
                       .LoginSecret = "k7Qm2xV9rTz4Lp8W",
                       .Port = port,
-                      .Seed = 1,
+                      .Seed = seed,
                       .ZoneHours = 0,
                       .HasTestRequests = true,
                       .GiftCodes = {{"WELCOME", 3900}}});

@@ -214,12 +214,13 @@ bool Walker::OpenFromTown(const std::string& button) {
 bool Walker::FightToTheResult() {
     Hand.Until("the battle", [] { return BattleServices::Instance().InBattle(); });
     Diary.CountBelongings();
-    const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
     auto& hero = PropertityServices::Instance().MyHeroBaseData();
+    const double attack = hero.ATK().MaxVal, life = hero.HP().MaxVal; // before the battle's skills raise them
+    const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
     const LevelService& levels = LevelService::Instance();
-    LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}",
+    LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}; boss took {:.0f}",
             levels.ChapterConfig->Index, isWon ? "won" : "lost", levels.Level, BattleServices::Instance().RollCount(),
-            hero.ATK().MaxVal, hero.HP().MaxVal);
+            attack, life, static_cast<double>(BattleServices::Instance().OnBattleData.HarmValue_ToBoss));
     ++Diary.Battles;
     Diary.Victories += isWon;
     return isWon;

@@ -14,6 +14,8 @@
 #include "game/config/rows/OfferRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/equipment/EquipServices.h"
+#include "game/net/Request.h"
+#include "game/net/records/TrainingRecords.h"
 #include "game/net/records/WarSoulRecords.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/FightRequests.h"
@@ -58,7 +60,7 @@ void FillPurse(Hand& hand) {
 
 /// A fine suit that he wears, and a bag of all sorts, some of them three times.
 void GiveGear(Hand& hand) {
-    constexpr int firstWorn = 5019, parts = 6, wornQuality = 4, levels = 4;
+    constexpr int firstWorn = 5019, parts = 6, wornQuality = 7, levels = 4;
     std::vector<ItemData> pieces;
     for (int part = 0; part < parts; ++part) pieces.emplace_back(firstWorn + part, 1, wornQuality);
     for (int i = 0; i < 20; ++i) pieces.emplace_back(5001 + i * 7 % 54, i % 4 == 0 ? 3 : 1, i % 7);
@@ -96,10 +98,13 @@ void WakeWarSouls(Hand& hand) {
     AskServer(hand, "its place", [&](auto done) { ServerHelper::wearSpirit(firstSoul, 0, 0, done); });
 }
 
-void LearnTalents(Hand& hand) {
-    constexpr int talents = 8;
-    for (int id = 1; id <= talents; ++id)
-        AskServer(hand, "a talent", [&](auto done) { ServerHelper::talentLevelUp(id, done); });
+/// Talents and levels of gear that make him as strong as a player in his chapter is.
+void Train(Hand& hand) {
+    ServerHelper::TestTrain_SendData training;
+    training.talentLevelId = 118, training.equipLevel = 42;
+    AskServer(hand, "the training", [&](auto done) {
+        ServerHelper::TestRequest<ServerHelper::Empty_RecvData>("train", training, done);
+    });
 }
 
 /// The two free plots, and turnips on the first.
@@ -117,7 +122,7 @@ void CollectMonsters(Hand&) {
 }
 
 void OpenEverything(Hand& hand) {
-    constexpr int experience = 30'000;
+    constexpr int experience = 320'000;
     RaiseOffers(hand);
     OpenChapter(hand, AdvancedChapter);
     AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); });
@@ -131,7 +136,7 @@ constexpr void (*Advances[])(Hand&) = {
     GiveGear,
     GivePets,
     WakeWarSouls,
-    LearnTalents,
+    Train,
     StartFarm,
     CollectMonsters,
 };
