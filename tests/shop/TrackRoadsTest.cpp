@@ -110,7 +110,7 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
 }
 
 TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
-    PlayerDataServices::Instance().SetRoleLevel(22, false);
+    PlayerDataServices::Instance().PlayerLevel = 22; // between two rows
     Open(UiEnum::Panel_GradeLevelAward);
     const auto reached = Player->Find("Panel_GradeLevelAward/ListContent/0/Btn_PayPlanState").As<UiComponent>();
     EXPECT_EQ(reached->GetController("IsHint")->SelectedIndex(), 1) << "also before the fund is bought";
