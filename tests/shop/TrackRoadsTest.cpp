@@ -110,7 +110,8 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
 }
 
 TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
-    PlayerDataServices::Instance().PlayerLevel = 22; // between two rows
+    PlayerDataServices::Instance().PlayerLevel = 24; // one short of the fifth row
+    Offers().SyncWeb_GradeLevelAward(0, {});
     Open(UiEnum::Panel_GradeLevelAward);
     const auto reached = Player->Find("Panel_GradeLevelAward/ListContent/0/Btn_PayPlanState").As<UiComponent>();
     EXPECT_EQ(reached->GetController("IsHint")->SelectedIndex(), 1) << "also before the fund is bought";
