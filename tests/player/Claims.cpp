@@ -1,17 +1,25 @@
 // Errands that fetch what waits for him.
 
 #include "game/activities/LeftActivity.h"
+#include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/screens/hints/HintServices.h"
 #include "game/shop/pass/BattlePassServices.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>
 
 namespace Morvell::Errands {
+
+namespace {
+constexpr int TasksDot = 1020, SevenDaysDot = 1021;
+
+bool HasRedDot(int hint) { return HintServices::Instance().GetHintStatus(hint); }
+} // namespace
 
 void SignIn(Walker& me) {
     const LeftActivity& month = LeftActivity::Instance();
@@ -56,7 +64,7 @@ void OpenChapterBoxes(Walker& me) {
 }
 
 void ClaimTasks(Walker& me) {
-    if (!me.OpenFromTown("LeftMenu/Btn_Task")) return;
+    if (!HasRedDot(TasksDot) || !me.OpenFromTown("LeftMenu/Btn_Task")) return;
     for (const char* page : {"Main", "Day"}) {
         me.Press(std::string("Panel_DailyTask/List_TitleBtn/") + page);
         me.PressWhileItPays("Panel_DailyTask/List_Task/0/Btn_MainTask");
@@ -64,7 +72,7 @@ void ClaimTasks(Walker& me) {
 }
 
 void ClaimSevenDays(Walker& me) {
-    if (!me.OpenFromTown("LeftMenu/Btn_Activity")) return;
+    if (!HasRedDot(SevenDaysDot) || !me.OpenFromTown("LeftMenu/Btn_Activity")) return;
     for (int day = 0; day < me.CountOf("Panel_AwardSevenDay/ListDay"); ++day) {
         me.TryPress(fmt::format("Panel_AwardSevenDay/ListDay/{}", day));
         me.PressWhileItPays("Panel_AwardSevenDay/ListWeek/0/Btn_WeekItemState");
@@ -78,7 +86,8 @@ void ClaimSevenDays(Walker& me) {
 }
 
 void ClaimCarnival(Walker& me) {
-    if (me.OpenFromTown("LeftMenu/Btn_Carnival")) me.PressWhileItPays("Panel_Carnival/List_Task/0/Brn_Get");
+    if (!CarnivalService::Instance().CheckCarnivalTaskTip() || !me.OpenFromTown("LeftMenu/Btn_Carnival")) return;
+    me.PressWhileItPays("Panel_Carnival/List_Task/0/Brn_Get");
 }
 
 void ClaimPass(Walker& me) {

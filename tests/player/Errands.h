@@ -37,6 +37,7 @@ void MakeWishes(Walker& me);
 void PlaySlotMachine(Walker& me);
 void PlaceJigsawPieces(Walker& me);
 void ClaimHoliday(Walker& me);
+void TradeInPets(Walker& me);
 
 // Pastimes.cpp
 void MeetFriends(Walker& me);

@@ -1,10 +1,11 @@
-// Errands in the events that come and go: the well, the slot machine, the jigsaw and the holiday.
+// Errands in what comes and goes: the well, the slot machine, the jigsaw, the holiday and the trade-in.
 
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/config/rows/LotteryRows.h"
+#include "game/shop/offers/LimitedOffers.h"
 #include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/shop/slots/GiftSlots.h"
 #include "game/shop/wish/WishService.h"
@@ -83,6 +84,30 @@ void ClaimHoliday(Walker& me) {
         me.PressForGain(fmt::format("Panel_SpringSignIn/List_Item/{}/Btn_Get", day));
     }
     me.Diary.Modes.insert("holiday");
+}
+
+void TradeInPets(Walker& me) {
+    constexpr int mostPointsOfASmallPet = 3;
+    LimitExchangeService& tradeIn = LimitExchangeService::Instance();
+    if (!tradeIn.IsActivityOpen()) return;
+    const LimitExchangeInfo trade = tradeIn.LimitExchangeMsg.gifts.at(0);
+    if (trade.buyCount < 1 || !Player().HaveItemNum(trade.priceItems.at(0).configId, trade.priceItems[0].count)) return;
+    tradeIn.ReadPetDatas();
+    std::vector<int> cells;
+    int points = 0;
+    for (int cell = 0; cell < std::ssize(tradeIn.PetDatas) && points < trade.pricePoints; ++cell) {
+        if (tradeIn.PetDatas[cell].Score > mostPointsOfASmallPet) continue;
+        points += tradeIn.PetDatas[cell].Score;
+        cells.push_back(cell);
+    }
+    if (points < trade.pricePoints || !me.OpenFromTown("RightMenu/Btn_LimitExchange")) return;
+    me.Press("Panel_LimitExchange/List_Item/1");
+    for (const int cell : cells) me.Press(fmt::format("Panel_SelectPet/List_Content/{}", cell));
+    me.Press("Panel_SelectPet/Btn_OK");
+    const bool isAsked = points > trade.pricePoints;
+    if (isAsked) me.Press("Panel_LimitExchange/Btn_Exchange");
+    me.PressForGain(isAsked ? "Panel_CommonInquiry/Btn_OK" : "Panel_LimitExchange/Btn_Exchange");
+    me.Diary.Modes.insert("trade-in");
 }
 
 } // namespace Morvell::Errands

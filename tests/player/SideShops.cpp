@@ -4,6 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/ItemServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/WarSoulRules.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/TowerRows.h"
@@ -76,12 +77,17 @@ Goods CarnivalGoods() {
     return goods;
 }
 
+bool IsKeptForShrine(GoodsId currency) {
+    const WarSoulServices& souls = WarSoulServices::Instance();
+    if (!souls.NextShrineConfig()) return false;
+    const bool needsGrade = WarSoulRules::NeedsGrade(souls.WarSoulInfo.shrineLevel, souls.WarSoulInfo.shrineGrade);
+    return currency == GoodsId::ShenHunStone || (currency == GoodsId::LingHunStone && !needsGrade);
+}
+
 Goods RecyclerGoods() {
     Goods goods;
     for (int cell = 0; const RecycleShopInfo& good : RecycleServer::Instance().ShopInfos) {
-        const auto currency = static_cast<GoodsId>(good.price.configId);
-        const bool isForShrine = currency == GoodsId::LingHunStone || currency == GoodsId::ShenHunStone;
-        if (good.CanBuy() && !(isForShrine && WarSoulServices::Instance().NextShrineConfig()))
+        if (good.CanBuy() && !IsKeptForShrine(static_cast<GoodsId>(good.price.configId)))
             goods.push_back({cell, ItemData(good.price.configId, good.cost(), -1), good.awardId});
         ++cell;
     }

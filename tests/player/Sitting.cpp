@@ -58,6 +58,7 @@ constexpr std::pair<const char*, void (*)(Walker&)> AllErrands[] = {
     {"crests", SpendCrests},
     {"lanterns", SpendLanterns},
     {"eggs", HatchEggs},
+    {"trade-in", TradeInPets},
     {"chests", OpenChests},
     {"gear", ImproveGear},
     {"recycling", Recycle},

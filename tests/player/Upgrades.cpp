@@ -11,6 +11,8 @@
 #include "game/pets/PetServices.h"
 #include "game/pets/TalentServices.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/UiKitHelper.h"
+#include "game/ui/cells/Btn_AdvEquip.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>
@@ -22,14 +24,26 @@ namespace Morvell::Errands {
 namespace {
 constexpr int GearFunction = 3, GearLevelsFunction = 4;
 
-/// In the merging window of gear or of pets. Its list begins with what can be merged, and then with the materials.
+/// The list begins with what can be merged. Once that is chosen, it begins with the stones and then the pieces that
+/// fit, among which the chosen one stands.
+void ChooseMerge(Walker& me, const std::string& list) {
+    constexpr int open = 0, mostChosen = 3;
+    me.Press(list + "/0");
+    for (int cell = 0; cell < std::min(mostChosen, me.CountOf(list)); ++cell) {
+        const std::string path = fmt::format("{}/{}", list, cell);
+        if (UiKitHelper::GetUiListChild<Btn_AdvEquip>(me.Hand.Find(path)).GetCom_State() == open) me.Press(path);
+    }
+}
+
+/// In the merging window of gear or of pets.
 template <class CanMerge, class CanMergeAll>
 void Merge(Walker& me, const std::string& window, CanMerge canMerge, CanMergeAll canMergeAll) {
-    for (int before = -1; canMerge() && std::exchange(before, me.Diary.Changes()) != me.Diary.Changes();) {
-        if (!canMergeAll())
-            for (int cell = 0; cell < 3; ++cell) me.TryPress(fmt::format("{}/List_Equipment/{}", window, cell));
+    while (canMerge()) {
+        const int before = me.Diary.Changes();
+        if (!canMergeAll()) ChooseMerge(me, window + "/List_Equipment");
         me.Press(window + "/Btn_QuickAdvance");
         me.Agree();
+        me.AwaitGain("the merge", before);
     }
     me.Press(window + "/Btn_Close");
 }

@@ -76,7 +76,11 @@ void Walker::PressForGain(const std::string& path) {
     CloseRewards();
     const int before = Diary.Changes();
     Hand.Tap(path, 10);
-    Hand.Until("the gain of " + path, [&] { return Diary.CountBelongings(), Diary.Changes() != before; });
+    AwaitGain(path, before);
+}
+
+void Walker::AwaitGain(const std::string& cause, int changes) {
+    Hand.Until("the gain of " + cause, [&] { return Diary.CountBelongings(), Diary.Changes() != changes; });
     Hand.Advance(Glance);
     CloseRewards();
 }

@@ -32,6 +32,8 @@ public:
     bool TryPress(const std::string& path);
     /// Presses what must change his belongings, and waits for that.
     void PressForGain(const std::string& path);
+    /// Waits until the diary has more changes than these.
+    void AwaitGain(const std::string& cause, int changes);
     /// Presses again and again, as long as that changes what he owns.
     void PressWhileItPays(const std::string& path);
     /// Agrees, when a message box asks.
