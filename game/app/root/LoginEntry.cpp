@@ -4,6 +4,7 @@
 #include "engine/scene/Device.h"
 #include "engine/ui/UiPackages.h"
 #include "game/activities/LeftActivity.h"
+#include "game/app/ApplicationSettings.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
