@@ -5,7 +5,9 @@
 //     DAYS=30     the last day (7)               SEED=2   his and the server's dice (1)
 //     STOCK=1     a second line with all items   KEEP=folder   each evening is saved there, as day-<N>
 //     FROM=12     goes on after this day, which lies in KEEP
+//     TASKS=1     with the ledger, when each row of the tasks' tables was claimed, or that it never was
 
+#include "bench/TaskLedger.h"
 #include "tests/player/DaysFixture.h"
 
 namespace Morvell {
@@ -30,6 +32,7 @@ protected:
         ASSERT_TRUE(from == 0 || std::getenv("KEEP")) << "FROM needs KEEP";
         if (from > 0) Copy(Saved(from), Folder);
         Ledger ledger;
+        TaskLedger tasks;
         for (int day = from + 1, last = Option("DAYS", 7); day <= last; ++day) {
             EndGame();
             Server.Stop();
@@ -38,7 +41,9 @@ protected:
             fmt::print("{}\n", diary.Line(day));
             if (Option("STOCK", 0)) fmt::print("        {}\n", diary.Stock());
             ledger.Append(diary.Items);
-            if (day % 10 == 0 || day == last) fmt::print("{}", ledger.Table());
+            tasks.Note(day);
+            if (day % 10 == 0 || day == last)
+                fmt::print("{}{}", ledger.Table(), Option("TASKS", 0) ? tasks.Text() : "");
             std::fflush(stdout);
             if (std::getenv("KEEP")) Copy(Folder, Saved(day));
         }
