@@ -145,7 +145,7 @@ def pictures(book):
     chosen = ("#5233A6", "#7C58E0", "#B79DFF")
     card = ("#2E2560", "#43377F", "#6A5AB0")
     selected = surface(rounded(2.5, 2.5, 91, 91, 26), chosen, 5) + line(rounded(7, 7, 82, 82, 22), 4, RAMP["gold"][1])
-    tip = plain(96, 96, 24, HOLLOW, .94) + line(rounded(3, 3, 90, 90, 22), 3, VIOLET_LINE)
+    tip = plain(96, 96, 24, HOLLOW) + line(rounded(3, 3, 90, 90, 22), 3, VIOLET_LINE)
     pointed = "M27 3H117Q141 3 141 27V45Q141 69 117 69H72L57 90L42 69H27Q3 69 3 45V27Q3 3 27 3Z"
     plate("tab-on",
           surface(soft([(3, 3, 28), (117, 3, 28), (117, 93, 6), (3, 93, 6)]), "violet") + gleam(28, 7),
@@ -160,7 +160,7 @@ def pictures(book):
     plate("panel-pill", plain(64, 44, 22, INK, .85), [22, 20, 22, 20], "dark plate behind a name or number")
     plate("panel-purse", surface(rounded(3, 3, 78, 54, 27), "night"), [32, 28, 32, 28], "resource counter")
     plate("panel-tip", tip, [36] * 4, "floating tip")
-    plate("panel-tip-point", flat(pointed, HOLLOW, .94) + line(pointed, 3, VIOLET_LINE), [84, 32, 36, 58],
+    plate("panel-tip-point", flat(pointed, HOLLOW) + line(pointed, 3, VIOLET_LINE), [84, 32, 36, 58],
           "floating tip that points down at its left")
     for ramp in ("violet", "gold", "teal", "rose"):
         plate("panel-title" + ("" if ramp == "violet" else "-" + ramp), ribbon(ramp), [70, 40, 70, 44],

@@ -115,6 +115,7 @@ void UIEquipAdvanceController::InitEquipData() {
     List_Equipment->SetNumItems(0);
     _choice.Reset();
     List_Equipment->SetNumItems(static_cast<int>(_choice.Listed.size()));
+    ContentPane()->GetText("Text_Empty")->SetVisible(_choice.Listed.empty());
     List_Equipment->ScrollTop();
     RefreshAdvancePreviewView();
 }

@@ -95,6 +95,7 @@ void UIPetAdvanceController::Reorder() {
         return key(a) != key(b) ? key(a) < key(b) : a->Pet && isBefore(*a->Pet, *b->Pet);
     });
     List_Equipment->SetNumItems(static_cast<int>(rendererList.size()));
+    ContentPane()->GetText("Text_Empty")->SetVisible(rendererList.empty());
     List_Equipment->ScrollTop();
 }
 
