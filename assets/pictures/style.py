@@ -8,17 +8,18 @@ VIOLET_LINE = "#7D6BCB"
 HOLLOW = "#120E28"
 
 
-def gleam(r, inset):
+def gleam(r, inset, strength=.65):
     """The small light in the upper left corner that makes a surface look polished."""
     a, b, n = r * .34 + inset, r * .72 + inset, number
-    return line(f"M{n(a)} {n(b)}Q{n(a * 1.06)} {n(a * 1.06)} {n(b)} {n(a)}", max(3.0, r * .12), "#fff", .65)
+    return line(f"M{n(a)} {n(b)}Q{n(a * 1.06)} {n(a * 1.06)} {n(b)} {n(a)}", max(3.0, r * .12), "#fff", strength)
 
 
 def button(w, h, r, ramp, under=0, edge=6.0):
     """A lit surface; with an underside it stands up and can be pressed down."""
     half = edge / 2
     foot = flat(rounded(0, under, w, h - under, r + half), INK) if under else None
-    return many(foot, surface(rounded(half, half, w - edge, h - edge - under, r), ramp, edge), gleam(r, edge + 1))
+    light = gleam(r, edge + 1, .2 if ramp == "night" else .65)  # on the dark it would read as a part of the title
+    return many(foot, surface(rounded(half, half, w - edge, h - edge - under, r), ramp, edge), light)
 
 
 def plain(w, h, r, colour, opacity=1.0):

@@ -67,10 +67,10 @@ TEST_F(DailyRoadsTest, SignsInPaysForMissedDaysAndOpensTheBoxOnce) {
     Player->Tap("Panel_SignIn/Btn_SignInEndAward");
     CloseReward();
     EXPECT_FALSE(Month().CanGetEndSignInAward());
-    EXPECT_EQ(Player->Text("Panel_SignIn/TextGetDay"), "Signed in: 25 days");
+    EXPECT_EQ(Player->Text("Panel_SignIn/TextGetDay"), "Days signed in: 25");
 
     WaitUntil(TimeHelper::TodayTime() + 5 * Day + 60); // February, with the window open
-    EXPECT_EQ(Player->Text("Panel_SignIn/TextGetDay"), "Signed in: 0 days");
+    EXPECT_EQ(Player->Text("Panel_SignIn/TextGetDay"), "Days signed in: 0");
     EXPECT_EQ(Player->Find("Panel_SignIn/ListAwart").As<UiList>()->NumItems(), 28);
 
     EndGame();
