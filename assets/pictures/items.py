@@ -1,6 +1,6 @@
 """Things one owns, wins or spends: currencies, materials, keys, chests, eggs, scrolls, potions and festival things."""
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, jewel, line, many, number, pair,
-                 ring, rod, rounded, smooth, soft, spark, star, surface, trace)
+                 rod, rounded, smooth, soft, spark, star, surface, trace)
 
 ELEMENTS = {"fire": "fire", "ice": "ice", "thunder": "gold", "light": "cream", "poison": "leaf", "dark": "violet"}
 
@@ -256,39 +256,6 @@ def star_dust():
                 spark(-8, -12, 9))
 
 
-def mask():
-    face = "M-46 -16Q0 -34 46 -16Q44 22 18 22Q6 22 0 8Q-6 22 -18 22Q-44 22 -46 -16Z"
-    holes = flat(ellipse(-20, 0, 10, 7), INK) + flat(ellipse(20, 0, 10, 7), INK)
-    return surface(face, "violet", 6) + holes + at(0, -26, surface("M0 4Q-12 -26 0 -34Q12 -26 0 4Z", "gold", 5))
-
-
-def candy():
-    paper = surface(soft([(-50, -18), (-20, 0), (-50, 18)], 4), "rose", 5)
-    ball = surface(ellipse(0, 0, 26), "rose", 6) + line("M-10 -20Q2 0 -8 20M8 -22Q18 -2 8 20", 6, "#fff", .9)
-    return at(0, 0, pair(paper) + ball, turn=-25)
-
-
-def pumpkin():
-    ribs = many(surface(ellipse(x, 6, w, h), "fire", 5) for x, w, h in ((-20, 22, 30), (20, 22, 30), (0, 21, 32)))
-    hole = flat(soft([(-18, 4), (-6, 4), (-12, -8)], 2), INK)
-    return rod("M0 -22Q2 -36 12 -42", "moss", 8, 5) + ribs + pair(hole) + line("M-14 18Q0 28 14 18", 6)
-
-
-def snowman():
-    hat = surface(rounded(-15, -48, 30, 18, 4), "violet", 5) + rod("M-22 -30H22", "violet", 6, 4)
-    face = eyes(7, -16, 3.5) + surface(soft([(0, -11), (20, -6), (0, -4)], 2), "fire", 4)
-    return surface(ellipse(0, 22, 27, 23), "white", 6) + surface(ellipse(0, -14, 20), "white", 6) + face + hat
-
-
-def flower(ramp="rose"):
-    return many(surface(ellipse(*p, 17), ramp, 5) for p in ring(5, 25)) + surface(ellipse(0, 0, 14), "gold", 5)
-
-
-def shell():
-    shape = "M0 40Q-50 18 -42 -14Q-36 -38 -16 -34Q0 -50 16 -34Q36 -38 42 -14Q50 18 0 40Z"
-    return surface(shape, "plum", 6) + line("M0 34L-24 -20M0 34V-32M0 34L24 -20", 4, RAMP["plum"][2])
-
-
 def soul_orb():
     whirl = line("M-14 8Q-16 -14 2 -14Q16 -12 13 2Q8 12 -2 6Q-4 -2 3 -2", 6, RAMP["violet"][0])
     return surface(ellipse(0, 0, 42), "violet", 6) + whirl + spark(14, -20, 9)
@@ -411,17 +378,6 @@ THINGS = {
     "pass-exp": (lambda: medal("gold", "violet"), "1023 pass experience"),
     "torch": (torch, "1009 torch"),
     "festival-lantern": (lantern, "1010 carnival"),
-    "festival-mask": (mask, "1011 carnival"),
-    "festival-firework": (firework, "1012 carnival"),
-    "festival-candy": (candy, "1013 carnival"),
-    "festival-clover": (clover, "1014 carnival"),
-    "festival-pumpkin": (pumpkin, "1015 carnival"),
-    "festival-snowman": (snowman, "1016 carnival"),
-    "festival-egg": (lambda: egg("rose", "gold"), "1017 carnival"),
-    "festival-moon": (lambda: moon("gold"), "1018 carnival"),
-    "festival-leaf": (lambda: leaf("fire"), "1019 carnival"),
-    "festival-flower": (flower, "1020 carnival"),
-    "festival-shell": (shell, "1021 carnival"),
     "advert-ticket": (lambda: ticket("teal", surface(soft([(-9, -13), (14, 0),
                                                            (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
     "soul-exp": (soul_orb, "1023 war soul experience"),
@@ -432,6 +388,8 @@ THINGS = {
     "spirit-stone": (lambda: crystal("violet"), "2203 spirit stone"),
     "advance-stone": (lambda: rune("stone", upward(RAMP["teal"][2])), "stone that raises a piece's grade"),
     "advance-stone-gold": (lambda: rune("gold", upward(INK)), "better grade stone"),
+    "advance-stone-divine": (lambda: rune("white", upward(RAMP["red"][1])), "2012 divine stone"),
+    "shard-star": (lambda: shard("violet", surface(star(5, 19, 10, 0, -2, 3), "gold", 4)), "2040 star friend stone"),
     "bag-gold": (pouch, "bag of gold"),
     "heap-gold": (heap_of_coins, "heap of gold"),
     "heap-gem": (heap_of_gems, "heap of gems"),

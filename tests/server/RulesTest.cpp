@@ -294,6 +294,16 @@ TEST_F(RulesTest, EveryAwardOfTheTablesCanBeGiven) {
     }
 }
 
+TEST_F(RulesTest, EveryChestAndEggOpensAsItArrives) {
+    for (const ItemConfig* item : ConfigService::GetAll<ItemConfig>()) {
+        if (item->AwardId == 0) continue;
+        const Engine::Json thing = {{"configId", item->Id}, {"qualityId", -1}, {"count", 3}};
+        const auto reply =
+            Game.AskWith("test/addItem", {{"items", Engine::Json::array({thing})}}).As<OnlyAward_RecvData>();
+        EXPECT_EQ(reply.changeEquips.size(), 3u) << item->Icon;
+    }
+}
+
 TEST_F(RulesTest, AnAccountCannotBeFilledUntilItsLoginIsTooLarge) {
     const auto fill = [&](const char* name, auto record) {
         for (int i = 0; i < 600; ++i)
