@@ -75,7 +75,9 @@ void ClaimSevenDays(Walker& me) {
     if (!HasRedDot(SevenDaysDot) || !me.OpenFromTown("LeftMenu/Btn_Activity")) return;
     for (int day = 0; day < me.CountOf("Panel_AwardSevenDay/ListDay"); ++day) {
         me.TryPress(fmt::format("Panel_AwardSevenDay/ListDay/{}", day));
-        me.PressWhileItPays("Panel_AwardSevenDay/ListWeek/0/Btn_WeekItemState");
+        // A claimed row keeps its place until the glory has landed.
+        for (int row = me.CountOf("Panel_AwardSevenDay/ListWeek") - 1; row >= 0; --row)
+            me.PressWhileItPays(fmt::format("Panel_AwardSevenDay/ListWeek/{}/Btn_WeekItemState", row));
     }
     for (const char* milestone : {"List_UpItem/0", "List_DownItem/0", "List_UpItem/1", "List_DownItem/1",
                                   "List_UpItem/2", "List_DownItem/2", "List_UpItem/3", "Com_AwartItem_End"}) {

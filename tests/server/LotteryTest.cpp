@@ -1,6 +1,9 @@
 // The slot machine, the wishing well and the holiday's sign-in on the server: what they refuse, and what they remember.
 
+#include "game/config/ConfigService.h"
+#include "game/config/rows/LotteryRows.h"
 #include "game/net/records/DailyRecords.h"
+#include "game/net/records/FightRecords.h"
 #include "game/net/records/LotteryRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "tests/server/Client.h"
@@ -66,6 +69,28 @@ TEST_F(LotteryTest, TheWellGivesEachRewardOnceUntilItIsEmpty) {
     EXPECT_TRUE(Refuses("wishTaskAward", WishTask_SendData{{}, 1}));
     Pass(14 * Day);
     EXPECT_EQ(Game.Login("anna").wishInfo.wishLevel, 1);
+}
+
+TEST_F(LotteryTest, AWeekOfVictoriesReachesEveryGiftOfTheWellAndOfTheMachine) {
+    const auto winForAWeek = [&] { // twice a day, on the energy that comes by itself
+        for (int visit = 0; visit < 14; ++visit) {
+            Pass(Day / 2);
+            for (int battle = 0; battle < 6; ++battle) {
+                ASSERT_FALSE(Refuses("startFight", StartFight_SendData{{}, 10001}));
+                Game.AskWith("endFight", {{"fightResult", 1}});
+            }
+        }
+    };
+    Add(Experience, 30'000);
+    Pass(2.5 * Day); // the evening before the well opens
+    winForAWeek();
+    while (!Refuses("wish", wish_SendData{{}, 0})) {}
+    for (const WishTaskConfig* box : ConfigService::GetAll<WishTaskConfig>())
+        EXPECT_FALSE(Refuses("wishTaskAward", WishTask_SendData{{}, box->Id})) << box->WishTime;
+    winForAWeek();
+    while (!Refuses("raffle", raffle_SendData{{}, 10})) {}
+    for (const RaffleConfig* gift : ConfigService::GetAll<RaffleConfig>())
+        EXPECT_FALSE(Refuses("raffleAward", raffleAward_SendData{{}, gift->Id, 1})) << gift->RaffleTime;
 }
 
 TEST_F(LotteryTest, AHolidayDayPaysOnceInEachHoliday) {
