@@ -2,6 +2,7 @@
 
 #include "game/activities/hall/ActivityServices.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/screens/hub/UIMainController.h"
 #include "tests/activities/TaskFixture.h"
 #include "tests/player/AutoPlayer.h"
@@ -25,6 +26,16 @@ TEST_F(TaskTest, WhatAPlayerHasGrownHasCounted) {
         {311005, 20}, // energy
     };
     for (const auto& [id, value] : progress) EXPECT_EQ(Task(id).Value, value) << id;
+}
+
+TEST_F(TaskTest, ANewLevelCountsWithoutALogin) {
+    constexpr int levelThirty = 301040;
+    LogIn();
+    OpenChapter(*Player, 7);
+    Await([](auto done) { ServerHelper::TestAddItem({{GoodsId::Energy, 5}}, done); });
+    const int before = Task(levelThirty).Value;
+    Await([](auto done) { ServerHelper::quickFight(*BattleServices::Instance().GetChapterConfig(6), 1, done); });
+    EXPECT_GT(Task(levelThirty).Value, before);
 }
 
 TEST_F(TaskTest, ABattleCountsItsStartAndEveryKillUpToTheLast) {

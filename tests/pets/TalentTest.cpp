@@ -1,5 +1,6 @@
 // Talents are learned by real taps, against a real server.
 
+#include "game/activities/tasks/TaskService.h"
 #include "game/app/root/AdvancedAccount.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/net/requests/PlayerRequests.h"
@@ -13,6 +14,7 @@ class TalentTest : public GameTest {
 protected:
     static int Gold() { return Morvell::Player().GetItemNum(GoodsId::Gold); }
     static int Learned() { return Morvell::Player().NormalTalentIndex; }
+    static int Counted(TaskType type) { return TaskService::Instance().GetTaskLstByType(type).at(0)->Value; }
     static double Life() { return PropertityServices::Instance().MyHeroBaseData().HP().MaxVal; }
 
     void Give(GoodsId id, int count) {
@@ -49,6 +51,7 @@ TEST_F(TalentTest, AreLearnedInOrderOnceAndReachTheHero) {
     Player->Advance(0.6f);
     Picture("talents");
     EXPECT_EQ(Learned(), 1);
+    EXPECT_EQ(Counted(TaskType::GetNormalTalent), 1);
     EXPECT_EQ(Gold(), gold - 300);
     EXPECT_EQ(Life(), life + 16);
     Player->Tap("Panel_Talent/Btn_Info");
@@ -70,6 +73,7 @@ TEST_F(TalentTest, TheWindowOpensWhereHeCanLearn) {
     for (const int next : {1001, 1002}) {
         Player->Tap("Panel_Talent/List_Talents/" + std::to_string(next - 1001) + "/Btn_OK");
         Player->Until("the talent", [&] { return Morvell::Player().HighTalentIndex == next; });
+        EXPECT_EQ(Counted(TaskType::GetHighTalent), next - 1000);
     }
     Morvell::Player().NormalTalentIndex = 50;
     Player->Tap("Panel_Talent/List_Title/0");
