@@ -182,6 +182,7 @@ void AutoPlayer::CallSoul() {
     if (target) _hand.TapAt(UiKitHelper::ToScreenPos(*target));
     else _hand.Tap("Panel_WarSoulSkill/Btn_Close");
     _hand.UntilGone("Panel_WarSoulSkill");
+    SoulsCalled += target.has_value();
 }
 
 float AutoPlayer::ChooseAngle() {

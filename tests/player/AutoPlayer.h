@@ -22,6 +22,7 @@ public:
 
     bool AcceptsRevival = false;
     bool CallsSouls = false; ///< against bosses, or when his life runs low
+    int SoulsCalled = 0;
     float ThinkSeconds = 0; ///< that he takes for each aim and each card
 
     /// The player may aim now.

@@ -50,6 +50,7 @@ void PublishALevel(Walker& me) {
     me.Press("Panel_EditorSelfWin/Btn_Release");
     me.PressForGain("Panel_DialogTips/Btn_OK");
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
+    me.Diary.Modes.insert("publishing");
 }
 } // namespace
 

@@ -227,6 +227,7 @@ bool Walker::FightToTheResult() {
             attack, life, static_cast<double>(BattleServices::Instance().OnBattleData.HarmValue_ToBoss));
     ++Diary.Battles;
     Diary.Victories += isWon;
+    if (_fighter.SoulsCalled > 0) Diary.Modes.insert("souls");
     return isWon;
 }
 
