@@ -104,7 +104,10 @@ void OpenWindows(Runtime& runtime, const Command& command, const Path& assets) {
     Hand hand(runtime);
     (command.IsEmpty ? LogInEmpty : LogInAdvanced)(hand);
     for (const UiEnum window : windows) {
-        if (!SampleWindows::CanOpen(window)) continue;
+        if (!SampleWindows::CanOpen(window)) {
+            std::printf("%s is left out: the player lacks what it shows\n", std::string(NameOf(window)).c_str());
+            continue;
+        }
         SampleWindows::Open(hand, window, assets);
         const auto save = [&](const std::string& view) {
             const Path file = command.Pictures / (std::string(NameOf(window)) + view + ".png");

@@ -2,6 +2,7 @@
 
 #include "game/battle/core/BattleServices.h"
 #include "game/net/publisher/SDKHelper.h"
+#include "game/screens/guides/GuideServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/WaitUI.h"
@@ -46,7 +47,8 @@ void PopupQueue::SetCheckPanel(bool update, WaitOpenUIType waitOpenUI, const Val
 }
 
 bool PopupQueue::UpdatePopupPanel() {
-    if (_now) return false; // its window has to close first
+    if (_now) return false;                                     // its window has to close first
+    if (GuideServices::Instance().CurrentGuide()) return false; // it would cover what the tutorial points at
     for (Entry& waiting : _waiting) {
         if (!waiting || !waiting->CanOpen()) continue;
         const Entry opening = _now = std::exchange(waiting, nullptr);

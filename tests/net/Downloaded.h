@@ -19,6 +19,12 @@ protected:
         Test::EndGame();
         const Path& programs = Test::Programs;
         _content.set_mount_point("/" + std::string(ApplicationVersion) + "/StreamingAssets", programs / "assets");
+        // The settings come late: the player has pressed Start by then.
+        _content.set_pre_routing_handler([](const httplib::Request& request, httplib::Response&) {
+            if (request.path.find("/GameConfig") != std::string::npos)
+                std::this_thread::sleep_for(std::chrono::seconds(1));
+            return httplib::Server::HandlerResponse::Unhandled;
+        });
         const int port = _content.bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { _content.listen_after_bind(); });
 

@@ -111,6 +111,7 @@ TEST_F(TalentTest, TheTutorialEndsWithAndWithoutGold) {
         ASSERT_TRUE(GuideServices::IsGuideComplete(talentGuide)) << Player->Describe();
         Player->Advance(1);
         EXPECT_EQ(Learned(), hasGold ? 1 : 0);
+        if (Player->Find("Panel_PopGift")) Player->Tap("Panel_PopGift/Btn_Close"); // it has waited for the tutorial
         Player->Tap("Panel_Talent/Btn_Close");
         GuideServices::Instance().ArePlayed = false;
         GameController::BackToLogin();

@@ -61,7 +61,7 @@ std::string SomeText() { return LanguageHelper::GetLanguage(130136); }
 std::vector<ItemData> SomeAwards() { return {{GoodsId::Gold, 1200}, {GoodsId::Gem, 30}, {5019, 1, 3}}; }
 EquipPtr WornStaff() { return EquipServices::Instance().HaveEquipped(EquipPart::Weapon); }
 Values MergeOfWornStaff() {
-    const EquipPtr before = WornStaff()->CopyAt(WornStaff()->QualityIndex() - 1, WornStaff()->Level());
+    const EquipPtr before = WornStaff()->CopyAt(std::max(WornStaff()->QualityIndex() - 1, 0), WornStaff()->Level());
     return {WornStaff(), std::vector<AdvanceThing>{before, before->CopyAt(before->QualityIndex(), 1)},
             std::pair(before->PropertityValue.Value, WornStaff()->PropertityValue.Value),
             std::pair(before->QualityIndex(), WornStaff()->QualityIndex())};

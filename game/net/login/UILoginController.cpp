@@ -44,6 +44,10 @@ int SavedGameText(std::int64_t code) {
         if (code == known) return text;
     return 0;
 }
+
+/// The login's reply starts the services, which need the tables, and the settings and the map that are loaded after
+/// them. From a content server these may take longer than the player takes to press Start.
+bool IsGameDataLoaded() { return ConfigService::IsInit() && ResourcesService::Instance().AsyncLoadCompleted(); }
 } // namespace
 
 template <class Action> auto UILoginController::LoginStep(Action action) {
@@ -137,7 +141,7 @@ void UILoginController::ReadyLogin() {
 }
 
 Routine UILoginController::TryLogin() {
-    co_await Until([] { return IsNetworkReachable() && ConfigService::IsInit(); });
+    co_await Until([] { return IsNetworkReachable() && IsGameDataLoaded(); });
     LoginStep([this] { AskWhoItIs(); })();
 }
 
@@ -155,6 +159,11 @@ void UILoginController::OnClickBtn_Login() {
     if (!CheckCanLogin()) return;
     if (!IsNetworkReachable()) return Fail(TitleNoConnection, 130155);
     ShowPage(Page::Busy);
+    StartRoutine(Opening(), LoginByName());
+}
+
+Routine UILoginController::LoginByName() {
+    co_await Until(IsGameDataLoaded);
     LoginStep([this] { GetServerInfo(Input_UserName->Text()); })();
 }
 

@@ -38,6 +38,7 @@ private:
     Routine TryLogin();
     void AskWhoItIs();
     void OnClickBtn_Login();
+    Routine LoginByName();
     void GetServerInfo(const std::string& account);
     void LoginToServer(const std::string& account);
     void ReadyEnterGame();

@@ -9,7 +9,6 @@
 #include "game/pets/windows/PetWindowParts.h"
 #include "game/pets/windows/UIPetSolt.h"
 #include "game/resources/DownLoadEntity.h"
-#include "game/screens/guides/GuideServices.h"
 #include "game/screens/guides/GuideStep.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_Equip.h"
@@ -169,10 +168,6 @@ Ref<UiObject> UIPetController::GetGuideTarget(const std::vector<int>& targetArgs
     return !targetArgs.empty() && targetArgs[0] == 1 && !allPets.empty() ? List_MyEquipments->ItemAt(0) : nullptr;
 }
 
-/// Without a pet to point at, the tutorial has shown all there is. It is ended from outside its own step.
-void UIPetController::PrepareGuide() {
-    ChangePetSort(PetSortType::Quality);
-    if (allPets.empty()) UiTween::Delay(Opening(), 0, [] { GuideServices::Instance().InteruputGuide(); });
-}
+void UIPetController::PrepareGuide() { ChangePetSort(PetSortType::Quality); }
 
 } // namespace Morvell

@@ -1,11 +1,19 @@
 #include "game/screens/guides/Guide.h"
 
 #include "game/config/rows/FunctionRows.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/publisher/TrackCustom.h"
 
 #include <utility>
 
 namespace Morvell {
+
+namespace {
+/// The step's tap has sent its request, or it needs none.
+bool HasAsked(const GuideStep& step) {
+    return step.RemoteMethodStauts || NetworkServices::Instance().ContainsSigle(step.GuideStepConfig->RemoteMethod);
+}
+} // namespace
 
 Guide::Guide(const GuideConfig& config) : Config(config), BlockPanels(ReadPanels(config.BlockPanels)) {
     for (const int id : config.GuideSteps) GuideSteps.push_back(std::make_unique<GuideStep>(id));
@@ -21,8 +29,10 @@ Routine Guide::PlayGuide(std::function<void()> onComplete) {
         }
         TrackCustom::StartGuide(step->Id);
         co_await step->PlayStep();
-        if (step == GuideSteps.back()) std::exchange(onComplete, nullptr)();
+        const bool isLast = step == GuideSteps.back();
+        if (isLast) std::exchange(onComplete, nullptr)();
         TrackCustom::EndGuide(step->Id);
+        if (isLast && !HasAsked(*step)) co_return; // the player could not pay, and is told so
         co_await step->WaitFinish();
         co_await Seconds(0.05f);
     }

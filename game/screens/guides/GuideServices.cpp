@@ -45,14 +45,19 @@ void GuideServices::Stop() {
     waitPlayGuide.clear();
 }
 
+/// On the tabs where pop-ups open they go first; those that wait elsewhere come after the tutorial.
 bool GuideServices::IsScreenReady() {
+    const UIServices& windows = UIServices::Instance();
+    if (windows.HaveWaitUI() && windows.InMainUI({MainMenuType::Home, MainMenuType::MainBattle})) return false;
     return !FunctionServices::Instance().IsFunctionOpening() && FunctionServices::IsMainScreenIdle() &&
-           !UIServices::Instance().IsWindowOpen(UiEnum::Panel_InputDialog);
+           !windows.IsWindowOpen(UiEnum::Panel_InputDialog);
 }
 
 void GuideServices::Update() {
     if (m_CurrentGuide) {
-        if (!_playing.IsRunning()) GiveUp(); // a step has failed, which is logged
+        if (_playing.IsRunning()) return;
+        GiveUp(); // a step has failed, which is logged
+        UIServices::Instance().UpdatePopupPanel();
     } else if (ArePlayed && !waitPlayGuide.empty() && IsScreenReady()) {
         StartNext();
     }
@@ -79,6 +84,7 @@ Routine GuideServices::Play(Ref<Guide> guide) {
     _isLocked = true;
     co_await guide->PlayGuide([this, id] { Complete(id); });
     Finish();
+    UIServices::Instance().UpdatePopupPanel(); // they have waited for it
 }
 
 void GuideServices::Complete(int guideId) {
@@ -116,6 +122,7 @@ void GuideServices::InteruputGuide() {
     StopRoutines(&routineHelper);
     Complete(m_CurrentGuide->Config.Id);
     Finish();
+    UIServices::Instance().UpdatePopupPanel();
 }
 
 } // namespace Morvell

@@ -35,6 +35,7 @@ void UIGuideController::GetAllComponent() {
 void UIGuideController::OpenPanel_Derive() {
     const GuideStepConfig& row = *GuideStep->GuideStepConfig;
     if (row.StepType != ClickStep) Target = nullptr;
+    Mask->SetVisible(Target || row.StepType != ClickStep);
     Arrow->SetVisible(false);
     _scale = Vec2(OpenHole);
     UiTween::To(Opening(), _scale, row.MaskScale, ShrinkSeconds)
@@ -51,7 +52,11 @@ void UIGuideController::DoClosePanel_Derive() { UIServices::Instance().TouchOff(
 
 void UIGuideController::AddEvent() { ListenClick<&UIGuideController::OnClickBtn_Arrow>(Arrow); }
 
-void UIGuideController::DoUpdate() { SyncTargetPos(); }
+void UIGuideController::DoUpdate() {
+    // With nothing to point at (an empty bag), the tutorial has shown all there is.
+    if (!Target && GuideStep->GuideStepConfig->StepType == ClickStep) return OnSkipClick();
+    SyncTargetPos();
+}
 
 void UIGuideController::SyncTargetPos() {
     // Without a target the hand waits in the middle of a dark screen.

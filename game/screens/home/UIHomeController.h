@@ -1,6 +1,7 @@
 #pragma once
 // The home tab: the town with the mage, a menu on each side, the battle pass, the notices, and the button that leads to
-// the chapters. UIServices::UpdateWindow and the event UpdateHomeBtnStatus make the menus look at their buttons again.
+// the chapters. A new day, UIServices::UpdateWindow and the event UpdateHomeBtnStatus make the menus look at their
+// buttons again.
 
 #include "game/app/framework/GameModule.h"
 #include "game/screens/home/HomeMenu.h"
@@ -16,7 +17,7 @@ namespace Morvell {
 
 class HeroEquipData;
 
-class UIHomeController : public BaseUi, public IUpdate, public IFlyTarget {
+class UIHomeController : public BaseUi, public IUpdate, public INewDayUpdateUI, public IFlyTarget {
 public:
     UIHomeController();
     ~UIHomeController() override;
