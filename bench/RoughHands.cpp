@@ -1,6 +1,7 @@
 // Hours of random play on the advanced account, best in a build with the address checks. A logged error or a screen
 // without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
-// With ONE_GAME he never ends the game, so that the heap shows what piles up.
+// With ONE_GAME he never ends the game, so that the heap shows what piles up. With PICTURES the game is
+// drawn after each move and a picture is saved with each line: the peak of the optimised build is then a player's.
 
 #include "tests/player/RoughFixture.h"
 
@@ -43,15 +44,16 @@ TEST_F(RoughTest, Hours) {
                    "heap {:.1f} MB, peak {:.0f} MB\n",
                    minutes, hand.Moves, hand.Battles, hand.Restarts, hand.Days, hand.WindowsReached().size(),
                    hand.Findings().size(), HeapMegabytes(), PeakMegabytes());
+        Picture(fmt::format("minute-{}", minutes));
         std::fflush(stdout);
     }
-    for (const bool isReached : {true, false}) {
-        fmt::print("{}:", isReached ? "reached" : "not reached");
-        for (int id = 0; id < static_cast<int>(UiEnum::Count); ++id)
-            if (const auto window = static_cast<UiEnum>(id); hand.WindowsReached().contains(window) == isReached)
-                fmt::print(" {}", NameOf(window));
-        fmt::print("\n");
-    }
+    fmt::print("reached:");
+    for (const auto& [window, times] : hand.WindowsReached()) fmt::print(" {} {}", NameOf(window), times);
+    fmt::print("\nnot reached:");
+    for (int id = 0; id < static_cast<int>(UiEnum::Count); ++id)
+        if (const auto window = static_cast<UiEnum>(id); !hand.WindowsReached().contains(window))
+            fmt::print(" {}", NameOf(window));
+    fmt::print("\n");
     ExpectNoFindings(hand);
 }
 

@@ -10,6 +10,7 @@
 #include <zstd.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 
 namespace Engine {
@@ -21,6 +22,11 @@ constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are 
 /// between pictures that they do not run together there.
 constexpr int SmallerCopies = 2;
 constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the screen
+/// Bytes. Above it the textures that were not drawn for longest leave the device; they come back when they are needed.
+/// It holds the town together with a battle, so that going to and fro uploads nothing twice.
+constexpr std::size_t TextureBudget = 128 << 20;
+/// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
+constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
 
 constexpr const char* VertexShader = R"(#version 300 es
@@ -127,14 +133,23 @@ bool IsShownSmall(const CanvasTexture& texture, const Vec2 (&places)[4], const V
     return isSmall(0, 1) || isSmall(1, 2);
 }
 
-/// Damaged pixels are logged and become transparent.
-std::unique_ptr<char[]> UnpackPixels(std::string_view packed, std::size_t size) {
-    auto pixels = std::make_unique_for_overwrite<char[]>(size);
-    if (ZSTD_decompress(pixels.get(), size, packed.data(), packed.size()) != size) {
-        LogError("The pixels of an atlas page are damaged");
-        std::fill_n(pixels.get(), size, '\0');
+/// Into the bound texture, a few rows at a time: a whole page unpacked would take as much memory again. Damaged pixels
+/// are logged and become transparent.
+void UploadPacked(std::string_view packed, int width, int height) {
+    constexpr int rowsAtOnce = 64;
+    const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> stream(ZSTD_createDCtx(), ZSTD_freeDCtx);
+    std::string pixels;
+    ZSTD_inBuffer from{packed.data(), packed.size(), 0};
+    bool isWhole = true;
+    for (int top = 0; top < height; top += rowsAtOnce) {
+        const int rows = std::min(rowsAtOnce, height - top);
+        pixels.resize(std::size_t(width) * rows * 4);
+        ZSTD_outBuffer to{pixels.data(), pixels.size(), 0};
+        isWhole = isWhole && !ZSTD_isError(ZSTD_decompressStream(stream.get(), &to, &from)) && to.pos == to.size;
+        if (!isWhole) std::ranges::fill(pixels, '\0');
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
-    return pixels;
+    if (!isWhole) LogError("The pixels of an atlas page are damaged");
 }
 
 void Scissor(Vec2 corner, Vec2 size) {
@@ -149,6 +164,8 @@ int Canvas::Device::Run = 0;
 
 Canvas::Device::Device(bool hasWindow) {
     ++Run;
+    const auto* driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    DrawsInSoftware = driver && std::string_view(driver).starts_with("llvmpipe");
     for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
         shader->Program = Link(source);
         shader->ToClip = glGetUniformLocation(shader->Program, "toClip");
@@ -209,7 +226,7 @@ void Canvas::Device::ResizeScreen(Vec2 windowSize, Rect area) {
 
 Canvas::Device::~Device() {
     Letters.Clear();
-    if (!Dead.empty()) glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
+    DeleteDead();
     glDeleteBuffers(1, &VertexBuffer);
     glDeleteBuffers(1, &IndexBuffer);
     glDeleteVertexArrays(1, &VertexArray);
@@ -224,22 +241,54 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
     const Vec2 size = hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0);
     if (texture._handle && texture._deviceRun == Run) return {texture._handle, size};
+    const int width = texture._width, height = texture._height;
+    const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::max(width, height))) : 1;
+    std::size_t bytes = 0;
+    for (int level = 0; level < levels; ++level) bytes += std::size_t(width >> level) * (height >> level) * 4;
+    MakeRoomFor(bytes);
     texture._deviceRun = Run;
     glGenTextures(1, &texture._handle);
+    if (!texture._pixels.empty()) Uploads[texture._handle] = {&texture, bytes, Frame};
     glBindTexture(GL_TEXTURE_2D, texture._handle);
     const GLint filter = texture._isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallerCopies);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    std::unique_ptr<char[]> unpacked;
-    if (texture._isPacked) unpacked = UnpackPixels(texture._pixels, std::size_t(texture._width) * texture._height * 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture._width, texture._height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 unpacked ? unpacked.get() : texture._pixels.data());
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    if (texture._isPacked)
+        UploadPacked(texture._pixels, width, height);
+    else if (!texture._pixels.empty())
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, texture._pixels.data());
     if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
     return {texture._handle, size};
+}
+
+void Canvas::Device::MakeRoomFor(std::size_t bytes) {
+    constexpr int framesInUse = 3; // pictures that are drawn into count as frames, too
+    for (const auto& [handle, upload] : Uploads) bytes += upload.Bytes;
+    while (bytes > TextureBudget && !Uploads.empty()) {
+        const Upload oldest =
+            std::ranges::min_element(Uploads, {}, [](const auto& entry) { return entry.second.LastFrame; })->second;
+        if (oldest.LastFrame > Frame - framesInUse) break;
+        bytes -= oldest.Bytes;
+        DeleteLater(std::exchange(oldest.Owner->_handle, 0));
+    }
+    if (Dead.empty()) return;
+    Flush();
+    DeleteDead();
+}
+
+void Canvas::Device::DeleteLater(std::uint32_t texture) {
+    Uploads.erase(texture);
+    Dead.push_back(texture);
+}
+
+void Canvas::Device::DeleteDead() {
+    if (Dead.empty()) return;
+    glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
+    Dead.clear();
 }
 
 void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
@@ -276,9 +325,11 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
         neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
-    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
+    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip) {
         Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
                            neededClip.Fade != Rect{}, false});
+        if (const auto upload = Uploads.find(texture.Handle); upload != Uploads.end()) upload->second.LastFrame = Frame;
+    }
     ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
@@ -349,10 +400,10 @@ void Canvas::Device::Flush() {
         glBindTexture(GL_TEXTURE_2D, batch.Texture);
         glDrawElements(GL_TRIANGLES, batch.QuadCount * 6, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(std::size_t(batch.FirstQuad) * 12));
+        if (++BatchesDrawn % MostBatchesWaiting == 0 && DrawsInSoftware) glFinish();
     }
     if (hasClip) glDisable(GL_SCISSOR_TEST);
     Quads += static_cast<int>(Vertices.size() / 4);
-    BatchesDrawn += static_cast<int>(Batches.size());
     Vertices.clear();
     Batches.clear();
 }
@@ -437,8 +488,7 @@ void Canvas::End() {
     if (!device.Surfaces.empty()) return device.SetSurface(device.Surfaces.back());
     device.QuadsOfLastFrame = device.Quads;
     device.BatchesOfLastFrame = device.BatchesDrawn;
-    if (!device.Dead.empty()) glDeleteTextures(static_cast<GLsizei>(device.Dead.size()), device.Dead.data());
-    device.Dead.clear();
+    device.DeleteDead();
 }
 
 void Canvas::WaitForDevice() { glFinish(); }

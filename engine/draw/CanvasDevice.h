@@ -47,6 +47,13 @@ struct Canvas::Device {
         Vec2 Corner{0}; ///< its lower left one in the frame, as the device counts
     };
 
+    /// A texture on the device whose pixels can be sent again.
+    struct Upload {
+        Engine::Texture* Owner; ///< it takes itself off the list
+        std::size_t Bytes;
+        std::int64_t LastFrame;
+    };
+
     explicit Device(bool hasWindow);
     ~Device();
     CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
@@ -62,15 +69,20 @@ struct Canvas::Device {
     void SetSoftEdges(const CanvasClip& clip);
     /// The screen is `area` of the window; the rest are bars.
     void ResizeScreen(Vec2 windowSize, Rect area);
-    void DeleteLater(std::uint32_t texture) { Dead.push_back(texture); }
+    /// Keeps the textures within their budget, as far as they are not in use.
+    void MakeRoomFor(std::size_t bytes);
+    void DeleteLater(std::uint32_t texture); ///< what was gathered may still show it
+    void DeleteDead();
 
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
+    bool DrawsInSoftware = false;
     Vec2 WindowSize{0}, ScreenSize{0}, ScreenCorner{0};
     std::vector<Surface> Surfaces;
     std::vector<CanvasClip> Clips;
     std::vector<CanvasVertex> Vertices;
     std::vector<CanvasBatch> Batches;
+    std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
     std::vector<std::uint32_t> Dead;
     GlyphSheets Letters;
     std::int64_t Frame = 0;

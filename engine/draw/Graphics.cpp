@@ -89,10 +89,10 @@ void PassKey(const SDL_KeyboardEvent& event) {
 }
 
 /// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
-/// than the game itself.
+/// than the game itself. But their textures go back at once, since such a gap in the heap is seldom filled again.
 void KeepFreedMemory() {
-    constexpr int most = 32 << 20;
-    mallopt(M_MMAP_THRESHOLD, most);
+    constexpr int largestPiece = 1 << 20, most = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, largestPiece);
     mallopt(M_TRIM_THRESHOLD, most);
 }
 

@@ -83,6 +83,10 @@ std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name, cons
 
 void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bundle) {
     if (!bundle) return;
+    // A UI package keeps its bundle for the layouts, and it is that one's pictures that it will show again.
+    std::weak_ptr<Bundle>& known = _everLoaded[name];
+    if (const auto held = known.lock(); held && held->Name() == bundle->Name()) bundle = held;
+    known = bundle;
     Pictures::UploadSoon(*bundle);
     _loaded.try_emplace(name, std::move(bundle));
 }

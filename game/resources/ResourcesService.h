@@ -117,6 +117,7 @@ private:
 
     AssetVersionInfo _assetVersionInfo;
     std::unordered_map<std::string, std::shared_ptr<Bundle>> _loaded; ///< by lower-case names
+    std::unordered_map<std::string, std::weak_ptr<Bundle>> _everLoaded;
     std::vector<Load> _loading;                                       ///< in the order in which they were asked for
     bool _asyncLoadCompleted = true;
 };

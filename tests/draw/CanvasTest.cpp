@@ -9,9 +9,12 @@
 #include "engine/scene/SceneWorld.h"
 #include "tests/TestFolder.h"
 
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
+#include <ranges>
 
 using namespace Engine;
 
@@ -53,6 +56,26 @@ protected:
 const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
 
 } // namespace
+
+TEST_F(CanvasTest, PagesThatAreNotDrawnLeaveTheDeviceAndComeBack) {
+    constexpr int side = 2048, pageCount = 9, mostNames = 200; // half as much again as the device keeps
+    const auto white = std::make_shared<const std::string>(side * side * 4, '\xff');
+    const auto countTextures = [&] { return std::ranges::count_if(std::views::iota(1, mostNames), glIsTexture); };
+    const auto show = [&](const Picture& page) {
+        Begin();
+        Draws->Draw(page, Transform2::At({0, 0}), {side, side}, {.Tint = Green});
+        Draws->End();
+        EXPECT_EQ(At(4, 4), "00FF00");
+    };
+    const auto before = countTextures();
+    std::vector<Picture> pages(pageCount, {.Source = {0, 0, side, side}, .Size = {side, side}});
+    for (Picture& page : pages) {
+        page.Surface = std::make_shared<Texture>(side, side, *white, white, false);
+        show(page);
+    }
+    EXPECT_LE(countTextures() - before, 6);
+    show(pages.front());
+}
 
 TEST_F(CanvasTest, PaintsPicturesInTheirColours) {
     const Picture& white = *Pictures::White();

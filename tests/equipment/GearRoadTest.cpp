@@ -154,6 +154,20 @@ TEST_F(GearRoadTest, AStaffIsWornUpgradedMergedResetAndKept) {
     EXPECT_TRUE(Gear().GetMyEquipeds().empty());
 }
 
+TEST_F(GearRoadTest, ALevelAskedForWhileAllLevelsAreOnTheirWayLapsesWithoutAnError) {
+    LogInAdvanced(*Player);
+    const EquipPtr staff = Gear().HaveEquipped(EquipPart::Weapon);
+    const int level = staff->Level();
+    UIServices::Instance().OpenEquipData(staff);
+    Player->Advance(0.5f);
+    const LogCapture log;
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "gradeEquip", .Code = 105}); // whichever comes first
+    Player->Find("Panel_EquipData/Btn_FastUpLevel")->Click();
+    Player->Find("Panel_EquipData/Btn_UpLevel")->Click();
+    Player->Until("both answers", [&] { return log.Contains("gradeEquip was forestalled"); });
+    EXPECT_GT(staff->Level(), level);
+}
+
 TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {
     constexpr int mergeHint = 1017;
     LogInWithGear();

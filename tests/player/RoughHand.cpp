@@ -1,11 +1,13 @@
 #include "tests/player/RoughHand.h"
 
 #include "engine/base/Time.h"
+#include "engine/draw/Canvas.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/UiScroll.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/ErrorWatch.h"
 #include "game/app/root/AdvancedAccount.h"
@@ -14,10 +16,12 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/ui/UIServices.h"
 #include "tests/player/AutoPlayer.h"
+#include "tests/player/Shortcuts.h"
 
 #include <glm/common.hpp>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 
@@ -25,8 +29,9 @@ namespace Morvell {
 
 namespace {
 constexpr int SecondsOfDay = 86400;
-constexpr int ItemsToldApart = 6;       // the rest of a list is all the same to him
+constexpr int ItemsToldApart = 7;       // the rest of a list is all the same to him
 constexpr double DeadEndSeconds = 180; // a ball is taken out after 100 s
+constexpr double HomesickAfter = 90;   // seconds without the town or a battle: then he looks for the way back
 
 /// They come and go over any screen, also over one that leads nowhere.
 constexpr UiEnum PassingWindows[] = {UiEnum::Panel_PopWindow, UiEnum::Panel_Tips,       UiEnum::Panel_Pause,
@@ -56,9 +61,18 @@ std::optional<Vec2> FreePlaceOn(const Ref<UiObject>& object) {
     return {};
 }
 
-bool IsInTown() {
-    const Ref<UiObject> way = Fingers().Find("Panel_Home/Btn_Chapter");
-    return way && FreePlaceOn(way);
+bool CanTouch(const char* path) {
+    const Ref<UiObject> object = Fingers().Find(path);
+    return object && FreePlaceOn(object);
+}
+
+bool IsInTown() { return CanTouch("Panel_Home/Btn_Chapter"); }
+
+std::string WindowOf(const std::string& path) { return path.substr(0, path.find('/')); }
+
+bool LooksLikeWayOut(std::string_view path) {
+    const auto endsWith = [&](std::string_view name) { return path.ends_with(name); };
+    return std::ranges::any_of(std::array{"/Btn_Close", "/Btn_Back", "BG"}, endsWith);
 }
 } // namespace
 
@@ -67,10 +81,18 @@ void RoughHand::CollectTargets(const Ref<UiObject>& object, const std::string& p
     if (!path.empty() && WantsTouches(object))
         if (const std::optional<Vec2> place = FreePlaceOn(object)) targets.push_back({path, *place, object});
     const Ref<UiComponent> component = object.As<UiComponent>();
-    for (int i = 0; component && i < component->NumChildren(); ++i) {
+    if (!component) return;
+    if (const UiScroll* scroll = component->Scroll(); scroll && scroll->TouchEffect && scroll->CanScroll())
+        if (const std::optional<Vec2> place = FreePlaceOn(object)) {
+            const Vec2 way = scroll->ViewSize() * 0.45f * (scroll->IsVertical ? Vec2(0, 1) : Vec2(1, 0));
+            if (!scroll->IsAtEnd()) targets.push_back({path + " on", *place, object, -way});
+            if (scroll->Position() != Vec2(0)) targets.push_back({path + " back", *place, object, way});
+        }
+    const Ref<UiList> list = object.As<UiList>();
+    for (int i = 0; i < component->NumChildren(); ++i) {
         const Ref<UiObject> child = component->GetChildAt(i);
         std::string name = child->Name();
-        if (object.As<UiList>()) name += std::to_string(std::min(i, ItemsToldApart));
+        if (list) name += std::to_string(std::min(list->ChildIndexToItemIndex(i), ItemsToldApart));
         else if (name.empty()) name = path.empty() ? "window" : std::to_string(i);
         CollectTargets(child, path.empty() ? name : path + "/" + name, targets);
     }
@@ -88,7 +110,7 @@ void RoughHand::Play(double seconds) {
         }
         Move();
         for (const std::string& error : watch.Errors()) Note(error);
-        if (_played - _situationSince > DeadEndSeconds) {
+        if (_played - _situationSince > DeadEndSeconds || _played - _atHomeLast > HomesickAfter + DeadEndSeconds) {
             Note("no way on from" + _situation, Fingers().Describe());
             Restart();
         }
@@ -133,8 +155,16 @@ void RoughHand::TouchSomething() {
     };
     if (!Chance(0.02)) leaveOut("/Btn_Pause"); // or he would give up every battle in its first round
     if (!EndsTheGame || !Chance(0.1)) leaveOut("Panel_ClearData/Btn_OK");
+    if (_played - _atHomeLast > HomesickAfter && Chance(0.7))
+        std::erase_if(targets, [](const Target& one) {
+            return !LooksLikeWayOut(one.Path) && one.Path.find("/List_Bottom/Btn_Home") == std::string::npos;
+        });
     if (targets.empty()) return;
     const Target& target = Choose(targets);
+    if (target.Swipe != Vec2(0)) {
+        Tell("swipe " + target.Path);
+        return Fingers().Drag(target.Place, target.Place + target.Swipe, Between(0.1f, 0.4f));
+    }
     if (target.Object->IsDraggable || Chance(0.03)) {
         const Vec2 to = Chance(0.5) ? target.Place : Anywhere();
         Tell(fmt::format("hold {} and let go at {:.0f} {:.0f}", target.Path, to.x, to.y));
@@ -151,23 +181,39 @@ void RoughHand::TouchSomething() {
     if (UiRoot::Focused()) Input::PushText(TypedTexts[_dice() % std::size(TypedTexts)]);
 }
 
-double RoughHand::Memory::Pull() const { return std::pow(1 + Touches, -2) + Beyond; }
+double RoughHand::PullOf(const std::string& path) {
+    constexpr double touchesToKnowWindow = 40;
+    const Memory& memory = _memories[path];
+    const double ofWindow = std::pow(1 + _memories[WindowOf(path)].Touches / touchesToKnowWindow, -2);
+    return std::pow(1 + memory.Touches, -2) + (LooksLikeWayOut(path) ? 0 : ofWindow) + memory.Beyond;
+}
 
 const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
-    constexpr double fading = 0.4; // of what lies a screen further
+    constexpr double fading = 0.5; // of what lies a touch further
     std::vector<double> pulls;
-    for (const Target& target : targets) pulls.push_back(_memories[target.Path].Pull());
+    double strongestNew = 0;
+    for (const Target& target : targets) {
+        pulls.push_back(PullOf(target.Path));
+        if (std::exchange(_memories[target.Path].LastOffered, _choices) != _choices - 1)
+            strongestNew = std::max(strongestNew, pulls.back());
+    }
+    ++_choices;
     double& beyond = _memories[_lastTouched].Beyond;
-    beyond = std::lerp(beyond, _situation == _situationThen ? 0 : fading * std::ranges::max(pulls), 0.5);
+    beyond = std::lerp(beyond, fading * strongestNew, 0.5);
 
     const Target& target = targets[std::discrete_distribution<std::size_t>(pulls.begin(), pulls.end())(_dice)];
     ++_memories[target.Path].Touches;
+    ++_memories[WindowOf(target.Path)].Touches;
     _lastTouched = target.Path;
-    _situationThen = _situation;
     return target;
 }
 
 void RoughHand::Shoot() {
+    constexpr double strength = 30;
+    if (std::exchange(_lastBattleShotIn, Battles) != Battles && Chance(0.6)) { // or he would never see what a win brings
+        Tell("grow strong");
+        MultiplyHero(strength, strength);
+    }
     const Vec2 size = UiRoot::Instance().Size();
     const Vec2 to = size * Vec2(Between(0.05f, 0.95f), Between(0.25f, 0.7f));
     Tell(fmt::format("shoot at {:.0f} {:.0f}", to.x, to.y));
@@ -187,11 +233,13 @@ void RoughHand::Restart() {
     Tell("restart");
     ++Restarts;
     _restart();
-    _situationSince = _played;
+    _situationSince = _atHomeLast = _played;
 }
 
 void RoughHand::Wait(float seconds) {
     Fingers().Advance(seconds);
+    Runtime::Current()->Draw(); // where there is a display
+    Graphics::Present();
     _played += seconds;
     LookAround();
 }
@@ -201,11 +249,12 @@ void RoughHand::LookAround() {
     for (int id = 0; id < static_cast<int>(UiEnum::Count); ++id) {
         const auto window = static_cast<UiEnum>(id);
         if (!UIServices::Instance().IsWindowOpen(window)) continue;
-        _reached.insert(window);
+        ++_reached[window];
         if (std::ranges::count(PassingWindows, window) == 0) situation += fmt::format(" {}", NameOf(window));
     }
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
     if (battle) situation += fmt::format(", round {}, {}", battle->RollCount, NameOfBattleState());
+    if (battle || IsInTown()) _atHomeLast = _played;
     if (!std::exchange(_wasInBattle, battle != nullptr) && battle) ++Battles;
     if (std::exchange(_situation, situation) != situation) _situationSince = _played;
 }

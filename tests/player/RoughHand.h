@@ -13,7 +13,6 @@
 #include <deque>
 #include <map>
 #include <random>
-#include <set>
 
 namespace Morvell {
 
@@ -32,7 +31,8 @@ public:
 
     /// Each logged error and each screen without a way on, once, with the moves that led there.
     const std::map<std::string, std::string>& Findings() const { return _findings; }
-    const std::set<UiEnum>& WindowsReached() const { return _reached; }
+    /// With how often he has looked up and seen each.
+    const std::map<UiEnum, int>& WindowsReached() const { return _reached; }
     int Moves = 0, Battles = 0, Restarts = 0, Days = 0;
 
 private:
@@ -40,6 +40,7 @@ private:
         std::string Path;
         Vec2 Place;
         Ref<UiObject> Object;
+        Vec2 Swipe{0}; ///< of what scrolls; none: a tap
     };
     enum class Mood {
         Usual,
@@ -49,13 +50,14 @@ private:
     };
     struct Memory {
         int Touches = 0;
-        double Beyond = 0; ///< how much he was drawn to the screen that it opened last time
-        double Pull() const;
+        int LastOffered = -1; ///< the number of the choice
+        double Beyond = 0;    ///< how much he was drawn to what it brought into reach last time
     };
     static void CollectTargets(const Ref<UiObject>& object, const std::string& path, std::vector<Target>& targets);
 
     void Move();
     void TouchSomething();
+    double PullOf(const std::string& path);
     const Target& Choose(const std::vector<Target>& targets);
     void Shoot();
     void PutAway(float seconds);
@@ -72,13 +74,14 @@ private:
     std::mt19937 _dice;
     Mood _mood = Mood::Usual;
     std::function<void()> _restart;
-    std::map<std::string, Memory> _memories; ///< by path
-    std::string _lastTouched, _situationThen;
+    std::map<std::string, Memory> _memories; ///< by path, also of whole windows
+    std::string _lastTouched;
+    int _choices = 1, _lastBattleShotIn = 0;
     std::deque<std::string> _lastMoves;
     std::map<std::string, std::string> _findings;
-    std::set<UiEnum> _reached;
+    std::map<UiEnum, int> _reached;
     std::string _situation; ///< what must change now and then
-    double _played = 0, _situationSince = 0;
+    double _played = 0, _situationSince = 0, _atHomeLast = 0;
     bool _wasInBattle = false;
 };
 

@@ -84,7 +84,7 @@ TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
     Player->UntilShown("Panel_Pet");
 }
 
-TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindows) {
+TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindowsAndTheTopBarOutOfThem) {
     LogInAdvanced(*Player);
     Settle();
     Player->Tap("Panel_Home/Hint_Home/Loader_Bubble"); // the farthest that shows: talents can be learned
@@ -96,6 +96,9 @@ TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindows) {
         EXPECT_FALSE(LooksLocked(house));
         Visit(house);
         Player->UntilShown(window);
+        Player->Tap("Panel_Main/Com_Top/Diamond");
+        Player->UntilShown("Panel_Shop");
+        Player->Tap("Panel_Main/List_Bottom/Btn_Home");
     }
 }
 

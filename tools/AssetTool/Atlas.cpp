@@ -19,6 +19,8 @@ constexpr int LargestPage = 2048;
 /// Empty pixels between pictures; places are its multiples. So none shows its neighbour's edge, also when the page is
 /// drawn from a copy of a quarter of its size.
 constexpr int Gap = 4;
+/// Pixels. A backdrop has a page to itself, which can leave the graphics device while other screens are shown.
+constexpr int SmallestBackdrop = 200'000;
 
 static int RoundUp(int length) { return (length + Gap - 1) / Gap * Gap; }
 
@@ -50,19 +52,26 @@ static std::string PageEntry(int width, int height, const std::string& pixels) {
 
 void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& pictures) {
     if (pictures.empty()) return;
-    std::vector<stbrp_rect> waiting;
+    std::vector<std::vector<stbrp_rect>> groups(1); // the first for all that share their pages
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const RenderedPicture& picture = pictures[i];
         if (std::max(picture.PixelWidth, picture.PixelHeight) > LargestPage - 2 * Gap) {
             throw Engine::Error("the picture " + picture.Name + " is larger than an atlas page");
         }
-        waiting.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap,
-                           RoundUp(picture.PixelHeight) + Gap, 0, 0, 0});
+        const bool isBackdrop = picture.PixelWidth * picture.PixelHeight >= SmallestBackdrop;
+        std::vector<stbrp_rect>& group = isBackdrop ? groups.emplace_back() : groups.front();
+        group.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap,
+                         0, 0, 0});
     }
 
     Engine::Json pages = Engine::Json::array();
     std::vector<Engine::Json> places(pictures.size());
-    while (!waiting.empty()) {
+    for (auto group = groups.begin(); group != groups.end();) {
+        std::vector<stbrp_rect>& waiting = *group;
+        if (waiting.empty()) {
+            ++group;
+            continue;
+        }
         const auto [width, height] = PackPage(waiting);
         const int page = static_cast<int>(pages.size());
         std::string pixels(static_cast<std::size_t>(width) * height * 4, '\0');

@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
+#include "game/app/framework/EventServices.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/root/GameController.h"
@@ -83,6 +84,14 @@ void UIMiniGameController::GetAllComponent() {
     ListContent->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
         if (_games.at(index) == MiniGameType::ShootBall) UiKitHelper::GetUiListChild<Com_ShootBall>(item).SetData();
     });
+}
+
+void UIMiniGameController::AddEvent() {
+    EventServices::AddListener<&UIMiniGameController::OnMainMenuChange>(CustomEventType::MainMenuStateChange, this);
+}
+
+void UIMiniGameController::DelEvent() {
+    EventServices::RemoveListener<&UIMiniGameController::OnMainMenuChange>(CustomEventType::MainMenuStateChange, this);
 }
 
 void UIMiniGameController::OpenPanel_Derive() {
