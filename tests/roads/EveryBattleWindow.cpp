@@ -4,6 +4,8 @@
 #include "game/activities/hall/UIActivityController.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/WindowViews.h"
+#include "game/battle/attributes/PropertityData.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/drops/DropService.h"
@@ -13,6 +15,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/config/rows/SkillRows.h"
@@ -21,8 +24,11 @@
 #include "game/pets/WarSoulServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/shop/tracks/RightActivity.h"
+#include "game/ui/UiKitHelper.h"
 #include "tests/player/Shortcuts.h"
 #include "tests/roads/EveryWindowFixture.h"
+
+#include <ranges>
 
 namespace Morvell {
 
@@ -90,6 +96,7 @@ AutoPlayer EveryWindowTest::UntilFirstAim() {
     Player->UntilGone("Panel_Loading");
     const std::string mode = std::to_string(static_cast<int>(RunningBattle().BattleType));
     if (Player->Find("Panel_SelectSkill")) Look("Panel_SelectSkill-mode" + mode, 1.2f);
+    HeroServices::Instance().MyHero()->Propertity().ForceIsInvincible = true; // however weak he is
     AutoPlayer player(*Player, Temper::Careless, 1);
     player.UntilAim();
     return player;
@@ -140,6 +147,7 @@ void EveryWindowTest::SeeChapterBattle() {
         Look(std::string(NameOf(window)), after);
         Player->UntilGone(std::string(NameOf(window)));
     }
+    LetRest(1.5f); // the wheel's prize lands
 
     windows.OpenSelectSkill(SelectSkillType::Skill_9);
     for (const char* entry : {"0", "4"}) Player->Tap(std::string("Loader_Content/List_Skill/") + entry);
@@ -161,12 +169,20 @@ void EveryWindowTest::SeeChapterBattle() {
     Player->Tap("Panel_PopWindow/Btn_NO");
     Player->Tap("Panel_Pause/Btn_Continue");
 
+    ChapterConfig withConditions = *RunningBattle().ChapterConfig;
+    withConditions.ShowBuffId = {1, 2, 3};
+    const ChapterConfig* chapter = std::exchange(LevelService::Instance().ChapterConfig, &withConditions);
+    RunningBattle().ChapterConfig = &withConditions;
+    windows.OpenSelectSkill(SelectSkillType::Skill_3_Buff);
+    Look("Panel_SelectSkill-conditions", 1.2f);
+    windows.CloseWindow(UiEnum::Panel_SelectSkill);
+    RunningBattle().ChapterConfig = LevelService::Instance().ChapterConfig = chapter;
+
     if (!WarSoulServices::Instance().InBattleWarSoulData.empty()) {
         WarSoulServices::Instance().ShowWarSoulSkillPanle(0);
         Look("Panel_WarSoulSkill");
         windows.CloseWindow(UiEnum::Panel_WarSoulSkill);
     }
-    EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
     for (int i = 0; i < 3; ++i) DropService::Instance().DropSomething(MonsterType::Boss, {0, 0, 0}, 0, 0);
     Look("Panel_Battle-boss", 2);
     OpenOverBoard(UiEnum::Panel_Revive);
@@ -239,14 +255,24 @@ void EveryWindowTest::SeeSeasonBattles() {
         Player->Tap(name + "/Btn_Start");
         if (isArena) {
             Player->UntilShown("Panel_ElementArenaPetConfig");
-            if (GetParam().IsEmpty) return Look("Panel_ElementArenaPetConfig-none");
-            Player->Tap("Panel_ElementArenaPetConfig/List_Pet/0");
-            Look("Panel_ElementArenaPetConfig-one");
+            if (!GetParam().IsEmpty) Player->Tap("Panel_ElementArenaPetConfig/List_Pet/0");
+            Look("Panel_ElementArenaPetConfig-chosen");
             Player->Tap("Panel_ElementArenaPetConfig/Btn_Start");
         }
         AutoPlayer player = UntilFirstAim();
         player.PlayRound();
         SeePause(mode);
+        if (!isArena) { // all that the top of the screen can hold
+            auto& souls = WarSoulServices::Instance().InBattleWarSoulData;
+            const auto own = std::exchange(souls, {});
+            for (const WarSpiritConfig* row : ConfigService::GetAll<WarSpiritConfig>() | std::views::take(3))
+                souls.push_back({.Config = row});
+            EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
+            EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
+            Look("Panel_Battle-crowded");
+            souls = own;
+            EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
+        }
         SeeResult(UiEnum::Panel_SettleRank, mode, GameStatus::Failure);
         player.LeaveResult();
         Player->UntilShown(name);
@@ -267,6 +293,9 @@ void EveryWindowTest::SeeTurret() {
     Look("Panel_Pause-turret");
     Player->Tap("Panel_Pause/Btn_Continue");
     SeeResult(UiEnum::Panel_SettleShootBall, "lost", GameStatus::Failure);
+    UIServices::Instance().CloseWindow(UiEnum::Panel_SettleShootBall);
+    UIServices::Instance().OpenSettle_ShootBall(true, {{GoodsId::Gold, 12'000}});
+    Look("Panel_SettleShootBall-won", 3);
     GameController::BackMain(MainMenuType::Home);
     Player->Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
 }
@@ -298,6 +327,7 @@ void EveryWindowTest::SeeWorkshop() {
     LookThrough(UiEnum::Panel_Create_Challenge, "-editor");
     tap("List_Page/0");
     tap("List_Monster/0");
+    Player->Drag(UiKitHelper::ToScreenPos(Vec3(0)), UiKitHelper::ToScreenPos(MapServices::Instance().GetPos({3, 11})));
     Look("Panel_Create_Challenge-piece");
     tap("Com_Board/Btn_OK");
     tap("Btn_SetLevel");
@@ -324,6 +354,10 @@ void EveryWindowTest::SeeFirstLesson() {
     Player->UntilShown("Panel_Operat/Mask", 30);
     for (const char* step : {"Panel_Operat-monster", "Panel_Operat-hero"}) Look(step), Player->Tap("Panel_Operat/Mask");
     Look("Panel_Operat-aim");
+    GameController::BackMain(MainMenuType::Home);
+    Player->Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
+    ShowHall();
+    LookThrough(UiEnum::Panel_Activity, "-locked");
 }
 
 } // namespace Morvell

@@ -15,6 +15,7 @@ struct Viewer {
     Morvell::Language Language;
     int Height;   ///< of his screen
     bool IsEmpty; ///< he owns next to nothing
+    int Week;     ///< from 0 to 3: each has other seasons and events
 };
 
 class EveryWindowTest : public GameTest, public testing::WithParamInterface<Viewer> {

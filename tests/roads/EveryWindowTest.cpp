@@ -23,6 +23,8 @@
 #include "tests/roads/WindowFaults.h"
 #include "tests/server/Client.h"
 
+#include <map>
+
 namespace Morvell {
 
 namespace {
@@ -36,7 +38,7 @@ bool IsPictureWanted(const std::string& view) {
 void ReadVirtualLists(const UiComponent& around, const std::string& window, std::set<std::string>& faults) {
     for (int i = 0; i < around.NumChildren(); ++i) {
         const Ref<UiComponent> child = around.GetChildAt(i).As<UiComponent>();
-        if (!child || !child->IsVisible()) continue;
+        if (!child || !child->IsOnScreen()) continue;
         const Ref<UiList> list = child.As<UiList>();
         if (!list || !list->IsVirtual()) {
             ReadVirtualLists(*child, window, faults);
@@ -174,7 +176,7 @@ void EveryWindowTest::SeeCompany() {
     LetRest(1);
     LookThrough(UiEnum::Panel_Friends, "-many");
     Player->Tap("Panel_Friends/List_Type/0");
-    Player->Tap("Panel_Friends/List_RoleDatas/0/Com_Header");
+    Player->Tap("Panel_Friends/List_RoleDatas/1/Com_Header");
     Player->UntilShown("Panel_PlayerInfo");
     Look("Panel_PlayerInfo-other");
     Player->Tap("Panel_PlayerInfo/Btn_Close");
@@ -186,8 +188,9 @@ void EveryWindowTest::SeeCompany() {
 }
 
 TEST_P(EveryWindowTest, FitsTheScreen) {
-    const auto [language, height, isEmpty] = GetParam();
+    const auto [language, height, isEmpty, week] = GetParam();
     EndGame();
+    StartTime += week * 7 * 24 * 3600;
     StartGame(750, height);
     LanguageHelper::SetSystemLanguage(language);
     UIServices::Instance().SetAllText();
@@ -214,12 +217,14 @@ namespace {
 std::vector<Viewer> Viewers() {
     using enum Language;
     if (!std::getenv("PICTURES"))
-        return {{Portuguese, 1334, false}, {Portuguese, 1624, true},         {English, 1624, false},
-                {Korean, 1334, false},     {ChineseSimplified, 1624, false}, {ChineseTraditional, 1334, false}};
+        return {{Portuguese, 1334, false, 0},        {Portuguese, 1624, true, 2},
+                {English, 1624, false, 3},           {Korean, 1334, false, 1},
+                {ChineseSimplified, 1624, false, 2}, {ChineseTraditional, 1334, false, 3}};
     std::vector<Viewer> all;
     for (const Language language : {English, Portuguese, Korean, ChineseSimplified, ChineseTraditional})
         for (const int height : {1334, 1624})
-            for (const bool isEmpty : {false, true}) all.push_back({language, height, isEmpty});
+            for (const bool isEmpty : {false, true})
+                all.push_back({language, height, isEmpty, static_cast<int>(all.size() + all.size() / 4 * 3) % 4});
     return all;
 }
 
@@ -227,8 +232,8 @@ std::string NameOfViewer(const testing::TestParamInfo<Viewer>& info) {
     using enum Language;
     const std::map<Language, const char*> codes{
         {English, "en"}, {Portuguese, "pt"}, {Korean, "ko"}, {ChineseSimplified, "cn"}, {ChineseTraditional, "tw"}};
-    const auto [language, height, isEmpty] = info.param;
-    return fmt::format("{}_{}_{}", codes.at(language), height, isEmpty ? "empty" : "full");
+    const Viewer& viewer = info.param;
+    return fmt::format("{}_{}_{}", codes.at(viewer.Language), viewer.Height, viewer.IsEmpty ? "empty" : "full");
 }
 } // namespace
 

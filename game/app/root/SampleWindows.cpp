@@ -266,6 +266,7 @@ bool CanOpen(UiEnum window) {
     const auto isIn = [window](const auto& windows) { return std::ranges::count(windows, window) > 0; };
     if (isIn(OfWornGear)) return WornStaff() != nullptr;
     if (isIn(OfOwnPets)) return !PetServices::Instance().GetCurPets().empty();
+    if (window == Panel_MonsterPreview) return !Player().GetAllMonsterChartData().empty();
     return !isIn(OfOwnPlots) || FarmService::Instance().TryGetFarmData(1)->State >= FarmState::Growing;
 }
 

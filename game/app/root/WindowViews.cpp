@@ -2,6 +2,7 @@
 
 #include "engine/run/Runtime.h"
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiController.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiScroll.h"
 #include "game/ui/BaseUi.h"
@@ -15,9 +16,19 @@ namespace Morvell {
 namespace {
 using LookAtView = std::function<void(const std::string&)>;
 
+/// A radio button, or a component that its window selects by a controller.
+bool IsTab(const Ref<UiComponent>& part) {
+    const Ref<UiButton> button = part.As<UiButton>();
+    return button ? button->Kind == UiButton::Mode::Radio : part->IsOpaque && part->GetController("IsSelect");
+}
+bool IsChosen(const Ref<UiComponent>& tab) {
+    const Ref<UiButton> button = tab.As<UiButton>();
+    return button ? button->IsSelected() : tab->GetController("IsSelect")->SelectedIndex() == 1;
+}
+
 /// What can be turned in a window as it is now.
 struct Handles {
-    std::vector<std::pair<std::string, Ref<UiButton>>> Tabs;
+    std::vector<std::pair<std::string, Ref<UiComponent>>> Tabs;
     std::vector<Ref<UiComponent>> Scrolled;
 
     explicit Handles(const UiComponent& window) { Collect(window); }
@@ -27,10 +38,9 @@ struct Handles {
         const auto* list = dynamic_cast<const UiList*>(&around);
         for (int i = 0; i < around.NumChildren(); ++i) {
             const Ref<UiComponent> child = around.GetChildAt(i).As<UiComponent>();
-            if (!child || !child->IsVisible() || !child->IsTouchable()) continue;
-            const Ref<UiButton> button = child.As<UiButton>();
-            if (button && button->Kind == UiButton::Mode::Radio && (!list || i < mostChoices))
-                Tabs.emplace_back(list ? list->Name() + std::to_string(i) : child->Name(), button);
+            if (!child || !child->IsOnScreen() || !child->IsTouchable()) continue;
+            if (IsTab(child) && (!list || i < mostChoices))
+                Tabs.emplace_back(list ? list->Name() + std::to_string(i) : child->Name(), child);
             if (child->Scroll() && child->Scroll()->CanScroll()) Scrolled.push_back(child);
             Collect(*child);
         }
@@ -55,8 +65,8 @@ void LookAtBothEnds(const BaseUi& window, const std::string& view, const LookAtV
 /// Those that a tab brings come before the next tab.
 void TurnTabs(const BaseUi& window, const std::string& view, std::set<std::string> known, const LookAtView& look) {
     std::vector<std::string> fresh;
-    for (const auto& [name, button] : Handles(window).Tabs)
-        if (known.insert(name).second && !button->IsSelected()) fresh.push_back(name);
+    for (const auto& [name, tab] : Handles(window).Tabs)
+        if (known.insert(name).second && !IsChosen(tab)) fresh.push_back(name);
     for (const std::string& name : fresh) {
         const Handles now(window);
         const auto tab = std::ranges::find(now.Tabs, name, [](const auto& named) { return named.first; });

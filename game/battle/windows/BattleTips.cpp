@@ -18,6 +18,8 @@
 #include "game/ui/cells/Com_Buff.h"
 #include "game/ui/cells/Parts.h"
 
+#include <cmath>
+
 namespace Morvell {
 
 namespace {
@@ -110,7 +112,7 @@ public:
 
     void SetData(BattleTipDataType) override {
         ShowGround();
-        valueEnd = BattleServices::Instance().OnBattleData.HarmValue_ToBoss;
+        valueEnd = Damage();
         Text_Harmvalue->SetText(MathHelper::ToKMB(valueEnd));
     }
 
@@ -125,6 +127,9 @@ public:
 private:
     static constexpr int Steps = 40;        ///< fixed steps in which the number runs
     static constexpr float Duration = 0.2f; ///< the part of the curve that they cover
+
+    /// Whole, as the result and the lists have it.
+    static double Damage() { return std::floor(BattleServices::Instance().OnBattleData.HarmValue_ToBoss); }
 
     void ShowGround() {
         const BattleServices& battles = BattleServices::Instance();
@@ -143,7 +148,7 @@ private:
 
     void OnMonsterHurt(Monster* monster, double) {
         if (monster->MonsterType != MonsterType::Boss) return;
-        valueBegin = std::exchange(valueEnd, BattleServices::Instance().OnBattleData.HarmValue_ToBoss);
+        valueBegin = std::exchange(valueEnd, Damage());
         _step = 0;
     }
 
