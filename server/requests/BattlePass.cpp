@@ -8,6 +8,7 @@
 #include "game/net/records/PassRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 namespace Morvell::Server {
 
@@ -66,7 +67,7 @@ getWarAwards_RecvData GetWarAwards(Visit& visit, const getWarAwards_SendData& se
     Require(!Has(claimed, row.Id) && (line != High || row.Id > 1), "this reward was claimed");
     if (line == Bank) {
         Require(row.Id == PassRules::LastShownLevel() + 1 + std::ssize(claimed), "this is not the bank's next step");
-        const int chapter = RowOf<ChapterConfig>(visit.Me.Chapter).Index;
+        const int chapter = HighestChapter(visit);
         visit.Give({static_cast<int>(GoodsId::Gold), PassRules::BankGold(row.Id, chapter)});
     } else {
         Require(row.IsShowUp == 1, "this level belongs to the bank");

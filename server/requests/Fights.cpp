@@ -30,8 +30,6 @@ const ChapterConfig* ChapterOf(int index) {
     return nullptr;
 }
 
-int HighestChapter(const Visit& visit) { return RowOf<ChapterConfig>(visit.Me.Chapter).Index; }
-
 /// The value of a random "value:chance" text; 0 when there is none.
 int DrawValue(const std::vector<std::string>& entries) {
     const auto chance = [](const std::string& text) { return ReadDropEntry(text).Weight; };
@@ -151,6 +149,8 @@ clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
     return {};
 }
 } // namespace
+
+int HighestChapter(const Visit& visit) { return RowOf<ChapterConfig>(visit.Me.Chapter).Index; }
 
 void GiveDrops(Visit& visit, const EndFightDataBase& report, const ChapterConfig& chapter, int turntablePerCent) {
     visit.Give({Gold, report.dropGold});

@@ -68,6 +68,8 @@ int UseTry(Visit& visit, ActivityType activity);
 /// Whether his level and chapter have unlocked the activity.
 bool HasUnlocked(const Visit& visit, ActivityType activity);
 
+/// Fights.cpp: the index of his highest open chapter; `Player::Chapter` is its id.
+int HighestChapter(const Visit& visit);
 /// FightDrops.cpp: whether a fight can have dropped what its report names.
 bool CanHaveDropped(const ServerHelper::EndFightDataBase& report, const PetDropRow& drops);
 /// Fights.cpp: gives that, and the turntable's prize of this chapter.

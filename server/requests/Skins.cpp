@@ -8,6 +8,7 @@
 #include "game/net/records/SkinRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 namespace Morvell::Server {
 
@@ -37,7 +38,7 @@ int SkinProgress(Visit& visit, SkinUnlock kind) {
     case SkinUnlock::RechargeNum:
         return visit.Mine<Wardrobe>().Recharged;
     case SkinUnlock::Chapters:
-        return RowOf<ChapterConfig>(visit.Me.Chapter).Index - 1;
+        return HighestChapter(visit) - 1;
     }
     return 0;
 }

@@ -9,6 +9,7 @@
 #include "server/requests/AllRequests.h"
 #include "server/requests/Carnival.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 namespace Morvell::Server {
 
@@ -122,7 +123,7 @@ int BelievedProgress(Visit& visit, const TaskConfig& task, int reported) {
     case TaskType::PlayerLevel:
         return visit.Me.Level;
     case TaskType::PassChapter:
-        return std::max(visit.Mine<TaskBook>().WonChapter, RowOf<ChapterConfig>(visit.Me.Chapter).Index - 1);
+        return std::max(visit.Mine<TaskBook>().WonChapter, HighestChapter(visit) - 1);
     case TaskType::DailyLogin:
         return task.Group == TaskGroup::Carnival ? CarnivalDays(visit) : visit.Me.LoginDays;
     case TaskType::GetNormalTalent:

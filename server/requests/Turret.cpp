@@ -5,6 +5,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/TurretRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Fights.h"
 
 namespace Morvell::Server {
 
@@ -36,7 +37,7 @@ const MiniGameConfig& TurretGame() {
 int TurretTriesLeft(Visit& visit) { return std::max(0, TurretGame().JoinCount - visit.Mine<TurretToday>().Tries); }
 
 Empty_RecvData StartShootBall(Visit& visit, const StartShootBall_SenData& send) {
-    Require(visit.Me.Chapter >= TurretGame().OpenChapter, "the turret game is not open yet");
+    Require(HighestChapter(visit) >= TurretGame().OpenChapter, "the turret game is not open yet");
     TurretTry& now = visit.Mine<TurretTry>();
     const int first = std::ranges::min(ConfigService::GetAll<ShootBallConfig>(), {}, &ShootBallConfig::Id)->Id;
     const bool isDue = now.Level != 0 && send.configId == now.Level;

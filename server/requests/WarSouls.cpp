@@ -7,6 +7,7 @@
 #include "game/net/records/WarSoulRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 namespace Morvell::Server {
 
@@ -29,7 +30,7 @@ struct WarSouls {
 };
 
 WarSouls& OpenSouls(Visit& visit) {
-    Require(RowOf<ChapterConfig>(visit.Me.Chapter).Index > WarSoulRules::OpenLevel, "war souls are not open yet");
+    Require(HighestChapter(visit) > WarSoulRules::OpenLevel, "war souls are not open yet");
     return visit.Mine<WarSouls>();
 }
 

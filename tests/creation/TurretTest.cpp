@@ -102,6 +102,14 @@ TEST_F(TurretTest, LostAndAbandonedTriesAreUsedUp) {
     }
 }
 
+TEST_F(TurretTest, TheServerKeepsItClosedBeforeItsChapter) {
+    LogIn();
+    ExpectError("the turret game is not open yet");
+    bool isRefused = false;
+    ServerHelper::startShootBall(1, {}, [&](std::int64_t, const std::string&) { isRefused = true; });
+    Player->Until("the refusal", [&] { return isRefused; });
+}
+
 TEST_F(TurretTest, ThePauseHoldsWhatFlies) {
     LogInAdvanced(*Player);
     Begin();

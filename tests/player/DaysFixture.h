@@ -10,10 +10,10 @@ namespace Morvell {
 class DaysTest : public GameTest {
 protected:
     /// Day 1 is the new account's first. What he could not finish fails the test. He stays logged in.
-    Diary LiveDay(int day, Temper temper, unsigned seed, std::initializer_list<int> hours = {8, 12, 19}) {
+    Diary LiveDay(int day, Temper temper, unsigned seed) {
         constexpr std::int64_t hour = 3600;
         Diary diary;
-        for (const int begin : hours) {
+        for (const int begin : {8, 12, 19}) {
             EndGame();
             StartTime = std::max(StartTime, _firstMidnight + ((day - 1) * 24 + begin) * hour);
             StartGame();

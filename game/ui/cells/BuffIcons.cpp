@@ -3,6 +3,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Com_Buff.h"
 #include "game/ui/dialogs/UITipsController.h"
 
