@@ -1,7 +1,7 @@
 // Hours of random play on the advanced account, best in a build with the address checks. A logged error or a screen
 // without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
 // With ONE_GAME he never ends the game, so that the heap shows what piles up. With PICTURES the game is
-// drawn after each move and a picture is saved with each line: the peak of the optimised build is then a player's.
+// drawn now and then and a picture is saved with each line: the peak of the optimised build is then a player's.
 
 #include "tests/player/RoughFixture.h"
 

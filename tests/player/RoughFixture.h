@@ -10,7 +10,7 @@ class RoughTest : public GameTest {
 protected:
     RoughHand MakeHand(unsigned seed) {
         RoughHand hand(seed, [this] { EndGame(), StartGame(); });
-        hand.DelayServer = [this] { Server.Disturb({.What = Server::Fault::Slow, .Seconds = 0.5}); };
+        hand.DelayServer = [this](double late) { Server.Disturb({.What = Server::Fault::Slow, .Seconds = late}); };
         return hand;
     }
     static void ExpectNoFindings(const RoughHand& hand) {

@@ -17,6 +17,7 @@
 #include "game/ui/UIServices.h"
 #include "tests/player/AutoPlayer.h"
 #include "tests/player/Shortcuts.h"
+#include "tests/player/Walker.h"
 
 #include <glm/common.hpp>
 
@@ -39,8 +40,31 @@ constexpr UiEnum PassingWindows[] = {UiEnum::Panel_PopWindow, UiEnum::Panel_Tips
 constexpr const char* TypedTexts[] = {"",   "Merlin", "WELCOME", "1",     "100001",
                                       "-5", " ",      "魔法师",  "[b]{0}%s", "999999999999999999999999999999"};
 
+/// The hall's modes lie too deep for chance, so now and then he goes there on purpose and stays a while.
+struct Outing {
+    ActivityType Mode;
+    std::vector<std::string> Steps = {};
+};
+const Outing Outings[] = {
+    {ActivityType::Rank},
+    {ActivityType::ElementArena},
+    {ActivityType::Pagoda},
+    {ActivityType::Pagoda, {"Panel_Pagoda/Btn_Enter"}},
+    {ActivityType::Create, {"Com_LevelInfo/Btn_Start", "Panel_SelectBattlePet/Btn_Start"}},
+    {ActivityType::Create,
+     {"Btn_Editor", "Panel_CreateLevel/Text_Find", "Btn_Confirm", "List_Monster/0", "Com_Board/Btn_OK", "Btn_Save",
+      "Panel_Create_Challenge/Btn_Challenge"}},
+};
+constexpr const char* HallModes[] = {"Panel_RankRoom", "Panel_Pagoda", "Panel_ElementArena", "Panel_Create_Challenge"};
+
 /// The engine is another one after each restart.
 Hand Fingers() { return Hand(*Runtime::Current()); }
+
+/// Where there is a display. Each frame would take too long.
+void DrawFrame() {
+    Runtime::Current()->Draw();
+    Graphics::Present();
+}
 
 bool WantsTouches(const Ref<UiObject>& object) {
     const bool isItem = object->Parent().As<UiList>() && !object->Parent().As<UiList>()->OnClickItem.IsEmpty();
@@ -67,8 +91,6 @@ bool CanTouch(const char* path) {
 }
 
 bool IsInTown() { return CanTouch("Panel_Home/Btn_Chapter"); }
-
-std::string WindowOf(const std::string& path) { return path.substr(0, path.find('/')); }
 
 bool LooksLikeWayOut(std::string_view path) {
     const auto endsWith = [&](std::string_view name) { return path.ends_with(name); };
@@ -104,6 +126,9 @@ void RoughHand::Play(double seconds) {
         if (Device::IsQuitting()) Restart();
         const bool hasLostAccount = Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2);
         if (hasLostAccount) Restart();
+        Runtime::Current()->OnFrame.Add(this, "uploads", [](float) {
+            if (Pictures::AreWaiting()) DrawFrame(); // the device makes room by what the last frames have shown
+        });
         if (Moves == 0 || hasLostAccount) {
             Hand hand = Fingers();
             LogInAdvanced(hand);
@@ -133,6 +158,8 @@ void RoughHand::Move() {
         Fingers().PressBack();
     } else if (isFighting && AutoPlayer::CanAim() && Chance(0.85)) {
         Shoot();
+    } else if (Chance(0.06) && IsInTown()) {
+        GoToHall();
     } else if (Chance(0.05)) {
         const Vec2 place = Anywhere();
         Tell(fmt::format("tap {:.0f} {:.0f}", place.x, place.y));
@@ -147,14 +174,33 @@ void RoughHand::Move() {
     Wait(Chance(_mood == Mood::Hasty ? 0.8 : 0.3) ? Between(0, 0.2f) : Between(0.3f, 0.9f));
 }
 
+void RoughHand::GoToHall() {
+    const Outing& outing = Outings[_dice() % std::size(Outings)];
+    std::vector<std::string> steps{"Panel_Main/List_Bottom/Btn_Events", Walker::EntryOf(outing.Mode) + "/Btn_Start"};
+    steps.insert(steps.end(), outing.Steps.begin(), outing.Steps.end());
+    for (const std::string& step : steps) {
+        Tell("go on by " + step);
+        try {
+            Fingers().Tap(step, 1);
+        } catch (const Error&) { // it is closed today, not asked this time, or a window came between
+        }
+        if (UiRoot::Focused()) Input::PushText("Rough");
+        Wait(0.4f);
+    }
+    _staysUntil = _played + HomesickAfter / 2;
+}
+
 void RoughHand::TouchSomething() {
     std::vector<Target> targets;
     CollectTargets(&UiRoot::Instance(), "", targets);
     const auto leaveOut = [&](std::string_view part) {
         std::erase_if(targets, [&](const Target& one) { return one.Path.find(part) != std::string::npos; });
     };
-    if (!Chance(0.02)) leaveOut("/Btn_Pause"); // or he would give up every battle in its first round
+    if (!Chance(0.05)) leaveOut("/Btn_Pause"); // or he would give up every battle in its first round
     if (!EndsTheGame || !Chance(0.1)) leaveOut("Panel_ClearData/Btn_OK");
+    if (_played < _staysUntil && Chance(0.9))
+        for (const char* mode : HallModes)
+            for (const char* way : {"/Btn_Close", "/Btn_Back"}) leaveOut(std::string(mode) + way);
     if (_played - _atHomeLast > HomesickAfter && Chance(0.7))
         std::erase_if(targets, [](const Target& one) {
             return !LooksLikeWayOut(one.Path) && one.Path.find("/List_Bottom/Btn_Home") == std::string::npos;
@@ -173,7 +219,7 @@ void RoughHand::TouchSomething() {
     const int taps = Chance(0.2) ? 2 + static_cast<int>(_dice() % 3) : 1;
     const bool isServerLate = Chance(taps > 1 || _mood == Mood::Hasty ? 0.12 : 0.01);
     Tell(fmt::format("tap {} x{}{}", target.Path, taps, isServerLate ? ", the server is late" : ""));
-    if (isServerLate) DelayServer();
+    if (isServerLate) DelayServer(Chance(0.1) ? 1.3 : 0.4); // the mask comes after a second
     for (int i = 0; i < taps; ++i) {
         if (i > 0) Wait(Between(0.03f, 0.2f));
         Fingers().TapAt(target.Place);
@@ -181,21 +227,17 @@ void RoughHand::TouchSomething() {
     if (UiRoot::Focused()) Input::PushText(TypedTexts[_dice() % std::size(TypedTexts)]);
 }
 
-double RoughHand::PullOf(const std::string& path) {
-    constexpr double touchesToKnowWindow = 40;
-    const Memory& memory = _memories[path];
-    const double ofWindow = std::pow(1 + _memories[WindowOf(path)].Touches / touchesToKnowWindow, -2);
-    return std::pow(1 + memory.Touches, -2) + (LooksLikeWayOut(path) ? 0 : ofWindow) + memory.Beyond;
-}
+double RoughHand::Memory::Pull() const { return std::pow(1 + Touches, -2) + Beyond; }
 
 const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
-    constexpr double fading = 0.5; // of what lies a touch further
+    constexpr double fading = 0.4; // of what lies a touch further
     std::vector<double> pulls;
     double strongestNew = 0;
     for (const Target& target : targets) {
-        pulls.push_back(PullOf(target.Path));
-        if (std::exchange(_memories[target.Path].LastOffered, _choices) != _choices - 1)
-            strongestNew = std::max(strongestNew, pulls.back());
+        Memory& memory = _memories[target.Path];
+        pulls.push_back(memory.Pull());
+        const bool isNew = std::exchange(memory.LastOffered, _choices) != _choices - 1;
+        if (isNew) strongestNew = std::max(strongestNew, pulls.back());
     }
     ++_choices;
     double& beyond = _memories[_lastTouched].Beyond;
@@ -203,7 +245,6 @@ const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
 
     const Target& target = targets[std::discrete_distribution<std::size_t>(pulls.begin(), pulls.end())(_dice)];
     ++_memories[target.Path].Touches;
-    ++_memories[WindowOf(target.Path)].Touches;
     _lastTouched = target.Path;
     return target;
 }
@@ -238,10 +279,9 @@ void RoughHand::Restart() {
 
 void RoughHand::Wait(float seconds) {
     Fingers().Advance(seconds);
-    Runtime::Current()->Draw(); // where there is a display
-    Graphics::Present();
     _played += seconds;
     LookAround();
+    if (_situationSince == _played || Moves % 10 == 0) DrawFrame();
 }
 
 void RoughHand::LookAround() {

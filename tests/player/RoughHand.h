@@ -22,7 +22,7 @@ public:
     RoughHand(unsigned seed, std::function<void()> restart) : _dice(seed), _restart(std::move(restart)) {}
 
     /// Called before some of his hasty taps: makes the server late with its next answer.
-    std::function<void()> DelayServer = [] {};
+    std::function<void(double seconds)> DelayServer = [](double) {};
     bool PrintsMoves = false;
     bool EndsTheGame = true; ///< false: one game runs all the time, which shows whether its memory grows
 
@@ -52,12 +52,13 @@ private:
         int Touches = 0;
         int LastOffered = -1; ///< the number of the choice
         double Beyond = 0;    ///< how much he was drawn to what it brought into reach last time
+        double Pull() const;
     };
     static void CollectTargets(const Ref<UiObject>& object, const std::string& path, std::vector<Target>& targets);
 
     void Move();
+    void GoToHall();
     void TouchSomething();
-    double PullOf(const std::string& path);
     const Target& Choose(const std::vector<Target>& targets);
     void Shoot();
     void PutAway(float seconds);
@@ -74,14 +75,14 @@ private:
     std::mt19937 _dice;
     Mood _mood = Mood::Usual;
     std::function<void()> _restart;
-    std::map<std::string, Memory> _memories; ///< by path, also of whole windows
+    std::map<std::string, Memory> _memories; ///< by path
     std::string _lastTouched;
     int _choices = 1, _lastBattleShotIn = 0;
     std::deque<std::string> _lastMoves;
     std::map<std::string, std::string> _findings;
     std::map<UiEnum, int> _reached;
     std::string _situation; ///< what must change now and then
-    double _played = 0, _situationSince = 0, _atHomeLast = 0;
+    double _played = 0, _situationSince = 0, _atHomeLast = 0, _staysUntil = 0;
     bool _wasInBattle = false;
 };
 
