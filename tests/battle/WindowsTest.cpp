@@ -1,5 +1,6 @@
 // The windows of a battle, by touch.
 
+#include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
@@ -14,10 +15,12 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/ui/UiKitHelper.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
 
@@ -68,6 +71,24 @@ TEST_F(WindowsTest, TheLessonLeadsToAShotOrToATurnedArrow) {
         EXPECT_TRUE(UiRoot::Instance().IsTouchable());
         GameController::BackToLogin();
     }
+}
+
+TEST_F(WindowsTest, TheLessonStaysOnItsSubjectWhenTheScreenChangesItsSize) {
+    const auto expectOn = [this](const char* part, Vec3 subject, Vec2 screen) {
+        Device::SetScreenSize(screen);
+        Player->Advance(1);
+        const Ref<UiObject> shown = Player->Find("Panel_Operat").As<UiComponent>()->GetChild(part);
+        const Ref<UiObject> mark = shown->Name() == "Mask" ? shown.As<UiComponent>()->GetChild("maskArea") : shown;
+        EXPECT_LT(glm::distance(mark->Position(), UiKitHelper::ToScreenPos(subject)), 21) << part << screen.y;
+    };
+    PressStart();
+    Player->UntilShown("Panel_Operat/Mask", 30);
+    const Vec3 hero = MyHero().Position() + Vec3(0, 0.75f, 0);
+    expectOn("Mask", MonsterServices::Instance().CurMonsters.front()->Position(), {750, 1334});
+    Player->Tap("Panel_Operat/Mask");
+    expectOn("Mask", hero, {750, 1624});
+    Player->Tap("Panel_Operat/Mask");
+    expectOn("Arrow", hero, {600, 1067});
 }
 
 TEST_F(WindowsTest, TheScreenFollowsARound) {

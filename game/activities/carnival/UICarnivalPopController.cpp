@@ -4,7 +4,6 @@
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/helpers/Log.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/ui/UiKitHelper.h"
 
@@ -14,11 +13,8 @@ namespace Morvell {
 
 namespace {
 std::string GetDataTimeText(std::int64_t time) {
-    constexpr int dateInOrder = 1004;
     const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(TimeHelper::ToDateTime(time)));
-    const auto twoDigits = [](auto part) { return fmt::format("{:02}", unsigned(part)); };
-    return LanguageHelper::GetLanguageFormat(dateInOrder,
-                                             {twoDigits(date.month()), twoDigits(date.day()), int(date.year())});
+    return fmt::format("{:02}/{:02}/{}", unsigned(date.month()), unsigned(date.day()), int(date.year()));
 }
 
 /// A colour that is empty or unreadable changes nothing.

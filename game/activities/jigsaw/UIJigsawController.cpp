@@ -141,7 +141,7 @@ void UIJigsawController::RefreshList() {
     const int held = Player().GetItemNum(row.JigsawItemId);
     List_Fragments->SetNumItems(row.MaxPosition);
     Btn_Light->GetText("Text_Num")->SetText(std::to_string(held));
-    Btn_Light->GetText("Text_Num")->SetColor(PriceColor(held > 0));
+    SetPriceColor(Btn_Light->GetText("Text_Num"), PriceColor(held > 0));
     List_Rate->SetNumItems(static_cast<int>(JigsawRun().process.size()) + 1);
 }
 

@@ -56,7 +56,7 @@ std::string UIOffLineFastGetController::GetBtnURL(int index) const {
 }
 
 void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& item) {
-    constexpr int price = 110114, forNothing = 110112;
+    constexpr int price = 110114;
     item->SetSize({btnFuncTypes.size() < 3 ? 260 : 184, 104});
     switch (btnFuncTypes.at(index)) {
     case BtnFuncType::AD:
@@ -64,13 +64,10 @@ void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& 
             item->Data = std::make_shared<Btn_AD>(item.As<UiComponent>(), [this](ADBackType end) { AD_End(end); });
         std::any_cast<std::shared_ptr<Btn_AD>>(item->Data)->SetData(SettingText(FastAdSetting), 1, 1, 0);
         break;
-    case BtnFuncType::Expend: {
-        const int gems = Player().OffLineExpend();
-        SetPart(item.As<UiButton>(), LanguageHelper::GetLanguageFormat(gems > 0 ? price : forNothing, {gems}));
-        item.As<UiButton>()->SetIcon(gems > 0 ? UiKitHelper::GetItemIcon(GoodsId::Gem) : "");
+    case BtnFuncType::Expend:
+        SetPart(item.As<UiButton>(), LanguageHelper::GetLanguageFormat(price, {Player().OffLineExpend()}));
         item->OnClick.Add<&UIOffLineFastGetController::OnClcikBtn_FastGetExpend>(this);
         break;
-    }
     case BtnFuncType::Share:
         item->OnClick.Add<&UIOffLineFastGetController::OnClickShare>(this);
         break;

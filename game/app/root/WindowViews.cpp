@@ -53,7 +53,9 @@ void LookAtBothEnds(const BaseUi& window, const std::string& view, const LookAtV
     for (const Ref<UiComponent>& part : Handles(window).Scrolled) {
         if (!part) continue;
         moved.emplace_back(part, part->Scroll()->Position());
-        part->Scroll()->SetPercent(Vec2(part->Scroll()->IsAtEnd() ? 0 : 1)); // some begin at their ends
+        const Vec2 otherEnd(part->Scroll()->IsAtEnd() ? 0 : 1); // some begin at their ends
+        part->Scroll()->SetPercent(otherEnd);
+        part->Scroll()->SetPercent(otherEnd); // a last item may have grown when it came into view
     }
     if (moved.empty()) return;
     LetRest(0.3f);

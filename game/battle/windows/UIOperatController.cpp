@@ -1,5 +1,6 @@
 #include "game/battle/windows/UIOperatController.h"
 
+#include "engine/scene/Camera.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
@@ -71,8 +72,10 @@ void UIOperatController::DoClosePanel_Derive() {
     Arrow->GetTransition("Show")->Stop();
 }
 
-/// It lies above the pause window.
-void UIOperatController::DoUpdate() { ContentPane()->SetVisible(!Define::GamePause()); }
+void UIOperatController::DoUpdate() {
+    ContentPane()->SetVisible(!Define::GamePause()); // it lies above the pause window
+    FollowSubject();
+}
 
 // --- the steps ---
 
@@ -91,41 +94,43 @@ void UIOperatController::NextStep() {
 
 void UIOperatController::PlayStep(Lesson lesson) {
     constexpr int aboutMonsters = 130007, aboutHero = 130008;
+    constexpr Vec3 toHisMiddle{0, 0.75f, 0};
     const std::vector<Monster*>& monsters = MonsterServices::Instance().CurMonsters;
     step = lesson == ShowMonster && monsters.empty() ? ShowHero : lesson;
-    if (step == ShowMonster) Highlight(PlaceOf(monsters.front()->Position()), 1.5f, aboutMonsters, 110);
-    if (step == ShowHero) Highlight(HeroPlace(), 2, aboutHero, -160);
+    _subject = step == ShowMonster ? monsters.front()->Position()
+                                   : HeroServices::Instance().GetMyHero()->Position() + toHisMiddle;
+    if (step == ShowMonster) Highlight(1.5f, aboutMonsters);
+    if (step == ShowHero) Highlight(2, aboutHero);
     if (step == Aim) ShowArrow();
+    FollowSubject();
     TrackCustom::StartGuide(step);
 }
 
-Vec2 UIOperatController::PlaceOf(Vec3 world) const {
-    return ContentPane()->RootToLocal(UiKitHelper::ToScreenPos(world));
-}
-
-Vec2 UIOperatController::HeroPlace() const {
-    constexpr Vec3 toHisMiddle{0, 0.75f, 0};
-    return PlaceOf(HeroServices::Instance().GetMyHero()->Position() + toHisMiddle) - Vec2(0, 20);
-}
-
-void UIOperatController::Highlight(Vec2 place, float scale, int textId, float textOffset) {
-    constexpr float startScale = 10, seconds = 0.5f, darkness = 0.75f, margin = 20;
+void UIOperatController::Highlight(float scale, int textId) {
+    constexpr float startScale = 10, seconds = 0.5f;
     StepTransion1->Stop(true, true);
     UIServices::Instance().TouchOff();
     ContentPane()->SetPage("showMask", MaskWithHole);
     StepTransion1->Play([] { UIServices::Instance().TouchOn(); });
 
+    MaskTarget->SetScale(Vec2(startScale));
+    UiTween::To(Opening(), startScale, scale, seconds).OnUpdate([this](float now) { MaskTarget->SetScale(Vec2(now)); });
+    Txt_OperatDesc1->SetText(LanguageHelper::GetLanguage(textId));
+}
+
+void UIOperatController::FollowSubject() {
+    constexpr float darkness = 0.75f, margin = 20, belowMonster = 110, aboveHero = -160;
+    if (step == Waiting || !Camera::Main()) return;
+    const Vec2 lift{0, step == ShowMonster ? 0 : -20};
+    const Vec2 place = ContentPane()->RootToLocal(UiKitHelper::ToScreenPos(_subject)) + lift;
+    if (step == Aim) return Arrow->SetPosition(place);
+
     MaskTarget->SetPosition(place);
-    const auto showHole = [this, place, size = MaskTarget->Size()](float now) {
-        MaskTarget->SetScale(Vec2(now));
-        const Vec2 hole = size * now, corner = place - hole * 0.5f;
-        Mask->DimWithHoles({{corner.x, corner.y, hole.x, hole.y}}, darkness, hole.y);
-    };
-    showHole(startScale);
-    UiTween::To(Opening(), startScale, scale, seconds).OnUpdate(showHole);
+    const Vec2 hole = MaskTarget->Size() * MaskTarget->Scale(), corner = place - hole * 0.5f;
+    Mask->DimWithHoles({{corner.x, corner.y, hole.x, hole.y}}, darkness, hole.y);
 
     // The text grows away from the hole, and stays on screen.
-    Txt_OperatDesc1->SetText(LanguageHelper::GetLanguage(textId));
+    const float textOffset = step == ShowMonster ? belowMonster : aboveHero;
     Txt_OperatDesc1->SetPivot({0.5f, textOffset > 0 ? 0 : 1}, true);
     const float half = Txt_OperatDesc1->Width() / 2, width = UiRoot::Instance().Width();
     const float x = std::min(std::max(place.x, half + margin), width - half - margin);
@@ -139,7 +144,6 @@ void UIOperatController::ShowArrow() {
     StepTransion2->Play();
     Arrow->GetTransition("Show")->Play({}, -1);
     Arrow->GetText("Txt_OperatDesc")->SetText(LanguageHelper::GetLanguage(howToAim));
-    Arrow->SetPosition(HeroPlace());
     Btn_ArrowMove->SetRotation(ArrowStart);
     Btn_ArrowTarget->SetRotation(ArrowGoal);
 }

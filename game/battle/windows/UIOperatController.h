@@ -28,11 +28,11 @@ private:
     void OnFirstMonster(Monster*, bool);
     void PlayStep(Lesson lesson);
     void NextStep();
-    /// A hole of the mask closes in on a place, and a text stands `textOffset` below it.
-    void Highlight(Vec2 place, float scale, int textId, float textOffset);
+    /// A hole of the mask closes in on the step's subject, and a text stands beside it.
+    void Highlight(float scale, int textId);
     void ShowArrow();
-    Vec2 PlaceOf(Vec3 world) const;
-    Vec2 HeroPlace() const;
+    /// Puts hole, text or arrow where the subject is now: the screen may change its size.
+    void FollowSubject();
     void Complete();
 
     void OnArrowBegin(UiTouch& touch);
@@ -44,6 +44,7 @@ private:
     Ref<UiComponent> Mask, Arrow;
     Ref<UiObject> MaskTarget, Btn_ArrowMove, Btn_ArrowTarget;
     Lesson step = Waiting;
+    Vec3 _subject{0};   ///< the middle of the monster or of the hero, in the world
     Vec2 _lastTouch{0}; ///< in root units
     std::function<void()> onOperatComplete;
 };

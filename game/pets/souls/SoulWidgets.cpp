@@ -37,7 +37,7 @@ void ShowSoulPlace(int index, const Ref<UiObject>& item) {
 
 void ShowSoulCost(const Ref<UiText>& text, int amount, bool isPayable) {
     text->SetText(std::to_string(amount));
-    text->SetColor(PriceColor(isPayable));
+    SetPriceColor(text, PriceColor(isPayable));
 }
 
 void ShowDrawCost(const Ref<UiComponent>& button, int count) {

@@ -1,7 +1,6 @@
 // Panel_Verify: the plain list of the products that hold something by themselves.
 
 #include "engine/base/Log.h"
-#include "engine/ui/UiPackages.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -21,7 +20,7 @@ public:
     }
     void SetItemData(const ShopId& config) {
         _product = config.Id;
-        SetPart(Root->GetText("Text_Title"), UiPackages::TextOf(config.iOsDes));
+        SetPart(Root->GetText("Text_Title"), config.iOsDes);
         SetPart(Root->GetButton("Btn_GetAward"), SDKHelper::GetProductPriceText(config.Id));
         std::vector<ItemData> things = AwardServices::Instance().GetAwardMeg(config.AwardId);
         if (config.AwardId.empty()) AwardServices::Instance().ParseAward(things, config.AwardValue, ':');

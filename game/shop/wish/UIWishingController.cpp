@@ -150,7 +150,7 @@ void UIWishingController::ShowCoins() {
     const WishConfig* level = Well().CurWishConfig;
     if (!level) return;
     Btn_WishCoin->SetTitle(fmt::format("{}/{}", level->Cost, Player().GetItemNum(level->UseItem)));
-    Btn_WishCoin->SetTitleColor(PriceColor(HaveCoin()));
+    SetPriceColor(Btn_WishCoin->GetText("title"), PriceColor(HaveCoin()));
 }
 
 void UIWishingController::OnClickBtn_Preview() {

@@ -16,6 +16,7 @@
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 #include "game/ui/dialogs/UITipsController.h"
 
 #include <algorithm>
@@ -226,7 +227,7 @@ void Com_GameItemBase::SetNumberText(const std::string& text) {
 void Com_GameItemBase::SetHaveNum(bool isShown) { SetPart(HaveNum, isShown); }
 
 void Com_GameItemBase::SetNumberColor(Color color) {
-    if (TextContent) TextContent->SetColor(color);
+    if (TextContent) SetPriceColor(TextContent, color);
 }
 void Com_GameItemBase::SetFontSize(int size) {
     if (TextContent) TextContent->SetFontSize(static_cast<float>(size));
