@@ -2,6 +2,7 @@
 // without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
 // With ONE_GAME he never ends the game, so that the heap shows what piles up. With PICTURES the game is
 // drawn now and then and a picture is saved with each line: the peak of the optimised build is then a player's.
+// LP_NO_RAST=1 makes that several times faster: the driver that draws in software then fills no pixels.
 
 #include "tests/player/RoughFixture.h"
 

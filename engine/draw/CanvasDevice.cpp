@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <malloc.h>
 
 namespace Engine {
 
@@ -25,6 +26,8 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 /// Bytes. Above it the textures that were not drawn for longest leave the device; they come back when they are needed.
 /// It holds the town together with a battle, so that going to and fro uploads nothing twice.
 constexpr std::size_t TextureBudget = 128 << 20;
+/// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
+constexpr std::size_t SoftwareTextureBudget = 104 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
@@ -268,7 +271,7 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
 void Canvas::Device::MakeRoomFor(std::size_t bytes) {
     constexpr int framesInUse = 3; // pictures that are drawn into count as frames, too
     for (const auto& [handle, upload] : Uploads) bytes += upload.Bytes;
-    while (bytes > TextureBudget && !Uploads.empty()) {
+    while (bytes > (DrawsInSoftware ? SoftwareTextureBudget : TextureBudget) && !Uploads.empty()) {
         const Upload oldest =
             std::ranges::min_element(Uploads, {}, [](const auto& entry) { return entry.second.LastFrame; })->second;
         if (oldest.LastFrame > Frame - framesInUse) break;
@@ -289,6 +292,7 @@ void Canvas::Device::DeleteDead() {
     if (Dead.empty()) return;
     glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
     Dead.clear();
+    if (DrawsInSoftware) malloc_trim(0); // the gaps that small textures leave in the heap
 }
 
 void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],

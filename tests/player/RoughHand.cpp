@@ -219,7 +219,7 @@ void RoughHand::TouchSomething() {
     const int taps = Chance(0.2) ? 2 + static_cast<int>(_dice() % 3) : 1;
     const bool isServerLate = Chance(taps > 1 || _mood == Mood::Hasty ? 0.12 : 0.01);
     Tell(fmt::format("tap {} x{}{}", target.Path, taps, isServerLate ? ", the server is late" : ""));
-    if (isServerLate) DelayServer(Chance(0.1) ? 1.3 : 0.4); // the mask comes after a second
+    if (isServerLate) DelayServer(Chance(0.03) ? 1.3 : 0.25); // the mask comes after a second
     for (int i = 0; i < taps; ++i) {
         if (i > 0) Wait(Between(0.03f, 0.2f));
         Fingers().TapAt(target.Place);
