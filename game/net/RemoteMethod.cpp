@@ -21,7 +21,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"login", {3, Single, Mask}},
     // Overtaken by the start of the next fight, it would end that one.
     {"clearState", {.RetryCount = 3, .AllowMutl = Single, .ShowMask = Mask, .HoldsBack = true}},
-    {"acrossDay", {3, Single}},
+    // A claim that overtook it would be paid for the old day, and the game would tick it off for the new one.
+    {"acrossDay", {.RetryCount = 3, .AllowMutl = Single, .HoldsBack = true}},
     // fights, talents and offline income
     {"chapterAward", {3, Single, Mask}},
     {"startFight", {3, Single, Mask}},

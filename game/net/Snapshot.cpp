@@ -296,11 +296,7 @@ const Taker<Day> DayTakers[] = {
          EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::WishSwitch);
      }},
     {"SyncWeb_ShopData", [](Day data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, false); }},
-    {"CarnivalService",
-     [](Day data) {
-         CarnivalService::Instance().SyncData(data.carnivalInfo);
-         EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::CarnivalID);
-     }},
+    {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
     {"InitWaterData", [](Day data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},

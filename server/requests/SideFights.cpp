@@ -56,7 +56,8 @@ std::pair<std::int64_t, std::int64_t> OpeningOf(Visit& visit, const ActivityConf
 
 void RequireOpen(Visit& visit, const ActivityConfig& activity) {
     const auto [begin, end] = OpeningOf(visit, activity);
-    const std::int64_t now = std::max(visit.Now, visit.Me.DayBegin);
+    // Within the day whose tries he has: the clock can be put back, and that day goes on a little past midnight.
+    const std::int64_t now = std::clamp(visit.Now, visit.Me.DayBegin, visit.Me.DayBegin + Clock::Day - 1);
     Require(HasUnlocked(visit, activity.ActivityType), "this activity is locked");
     Require(begin <= now && now < end, "this activity is closed");
 }

@@ -117,10 +117,7 @@ TEST_F(TaskTest, AClaimAroundMidnightIsPaidOrLapsesWithoutAnError) {
         const std::int64_t midnight = TimeHelper::NextRefreshTime();
         TimeHelper::ForgetWebTime(); // as after a pause: the day's check waits
         MoveClockTo(midnight + seconds);
-        if (hasAsked) {
-            Server.Disturb({.What = Server::Fault::Slow, .Request = "taskAward", .Seconds = 2});
-            ServerHelper::acrossDay();
-        }
+        if (hasAsked) ServerHelper::acrossDay();
         bool wasPaid = false;
         Tasks().GetTaskAward(Task(DailyKills), [&](TaskData&) { wasPaid = true; });
         Settle();

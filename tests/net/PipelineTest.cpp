@@ -104,6 +104,16 @@ TEST_F(Pipeline, ANewFightDoesNotOvertakeTheOrderToForgetTheOld) {
     EXPECT_EQ(Heard, (Texts{"forgotten", "begun"}));
 }
 
+TEST_F(Pipeline, AClaimDoesNotOvertakeTheChangeOfDay) {
+    Ask("acrossDay", "morning");
+    Ask("taskAward", "claimed");
+    Pass(1);
+    ASSERT_EQ(Requests.size(), 1u);
+    Answer(0);
+    Answer(1);
+    EXPECT_EQ(Heard, (Texts{"morning", "claimed"}));
+}
+
 TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
     Ask("wxCode", "first");
     Ask("wxCode", "second");

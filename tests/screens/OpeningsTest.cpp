@@ -63,8 +63,7 @@ protected:
         for (const BuildingConfig* house : ConfigService::GetAll<BuildingConfig>())
             if (house->OpenFuncId == id) return Enters(*house);
         for (const ActivityConfig* activity : ConfigService::GetAll<ActivityConfig>())
-            if (activity->FunctionId == id)
-                return Me.GoTo(Tab::Hall), bool(Player->Find(StartOf(activity->ActivityType)));
+            if (activity->FunctionId == id) return StartsABattle(activity->ActivityType);
         switch (id) {
         case Shop:
             return OpensAWindow("Panel_Main/List_Bottom/0");
@@ -93,10 +92,46 @@ protected:
             }
         return "";
     }
-    static std::string StartOf(ActivityType mode) {
-        const auto listed = ActivityServices::Instance().GetAllActivitys();
-        const auto entry = std::ranges::find(listed, &ActivityServices::Instance().GetActivity(mode));
-        return fmt::format("Panel_Activity/List_Activity/{}/Btn_Start", entry - listed.begin());
+    static std::string StartOf(ActivityType mode) { return Walker::EntryOf(mode) + "/Btn_Start"; }
+    bool StartsABattle(ActivityType mode) {
+        Me.GoTo(Tab::Hall);
+        if (!Player->Find(StartOf(mode))) return false;
+        Own(GoodsId::Energy, 20), Own(GoodsId::Torch, 1);
+        Me.Enter(mode);
+        for (const std::string& button : ButtonsToBattle(mode)) Me.Press(button);
+        Player->Until("the battle", [] { return BattleServices::Instance().InBattle(); });
+        if (mode == ActivityType::Create)
+            LoseInWorkshop();
+        else
+            EndBattle(GameStatus::Failure);
+        return true;
+    }
+    void LoseInWorkshop() {
+        AutoPlayer(*Player, Temper::Careless, 1).UntilAim();
+        BattleServices::Instance().CurrentBattle->EndWith(GameStatus::Failure);
+        Player->UntilShown("Panel_EditorSettle/Btn_Close");
+        Me.Press("Panel_EditorSettle/Btn_Close");
+        Player->UntilShown("Panel_Create_Challenge/List_Rank");
+        Me.Press("Panel_Create_Challenge/Btn_Back");
+    }
+    static std::vector<std::string> ButtonsToBattle(ActivityType mode) {
+        switch (mode) {
+        case ActivityType::Rank:
+            return {"Panel_RankRoom/Btn_Start"};
+        case ActivityType::Pagoda: {
+            const auto row = PagodaServices::Instance().GetViewShowPagodas().size() - 1;
+            const std::string floor = fmt::format("Panel_Pagoda/List/{}", row);
+            return {floor + "/List_Monsters/0", floor + "/Btn_Enter"};
+        }
+        case ActivityType::ElementArena:
+            return {"Panel_ElementArena/Btn_Start", "Panel_ElementArenaPetConfig/List_Pet/0",
+                    "Panel_ElementArenaPetConfig/Btn_Start"};
+        case ActivityType::Create:
+            return {"Panel_Create_Challenge/List_Rank/0", "Panel_Create_Challenge/Com_LevelInfo/Btn_Start",
+                    "Panel_SelectBattlePet/List_Pet/0", "Panel_SelectBattlePet/Btn_Start"};
+        default:
+            return {};
+        }
     }
     bool OpensAWindow(const std::string& button) {
         if (!Player->Find(button)) return false;

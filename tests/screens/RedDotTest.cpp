@@ -5,16 +5,19 @@
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/hall/UIActivityController.h"
 #include "game/activities/signin/SpringFestivalServer.h"
+#include "game/activities/tasks/TaskService.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
+#include "game/config/rows/OfferRows.h"
 #include "game/creation/MiniGameService.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/net/requests/HallRequests.h"
 #include "game/screens/hints/HintServices.h"
+#include "game/shop/pass/BattlePassServices.h"
 #include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/shop/store/UIShopController.h"
 #include "game/shop/wish/WishService.h"
@@ -37,9 +40,12 @@ protected:
         bool ComesDaily = false;
     };
 
-    /// All functions are open, so that nothing depends on how far he has come.
+    /// The functions are open, so that nothing depends on how far he has come. Not the workshop: it can always be
+    /// joined, which keeps the hall's dot lit.
     RedDotTest() {
+        constexpr int workshop = 21;
         for (const FunctionConfig* row : ConfigService::GetAll<FunctionConfig>()) {
+            if (row->Id == workshop) continue;
             const_cast<FunctionConfig*>(row)->ConditionTypes.clear();
             const_cast<FunctionConfig*>(row)->PlayOpenEff = false;
         }
@@ -148,8 +154,16 @@ protected:
             });
         for (const ActivityDataBase* activity : ActivityServices::Instance().GetAllActivitys()) {
             const ActivityType mode = activity->Config->ActivityType;
-            while (mode != ActivityType::Create && activity->ActivityCanUse() && activity->HaveJoinCount() > 0)
-                ReportFight(mode);
+            while (activity->ActivityCanUse() && activity->HaveJoinCount() > 0) ReportFight(mode);
+        }
+    }
+    /// In the carnival's open window.
+    void SpendTokens() {
+        Me.Press("Panel_Carnival/Btn_Exchange");
+        for (int row = 0; row < Me.CountOf("Panel_Carnival/List_Exchange") && IsLit(2004); ++row) {
+            Me.TryPress(fmt::format("Panel_Carnival/List_Exchange/{}/Brn_Get", row));
+            if (Me.TryPress("Panel_CarnivalRechargePop/Btn_Max"))
+                Me.Press("Panel_CarnivalRechargePop/Btn_Yes"), row = -1;
         }
     }
     void UseTurretTries() {
@@ -235,8 +249,8 @@ protected:
                 1036, [this] { OpenChapter(*Player, 6); }, [this] { UseTurretTries(); }, true),
             house(
                 1034, [this] { Ask([](auto done) { ServerHelper::UnlockFarm(1, done); }); }, farm),
-            house(
-                1034, [this] { Sleep(8 * Hour); }, farm, true),
+            house( // the plots are looked at after a chapter's battle
+                1034, [this] { Sleep(8 * Hour), ReportLostChapter(); }, farm),
             house(
                 1035,
                 [this] {
@@ -248,7 +262,7 @@ protected:
             house(
                 1035,
                 [this] {
-                    Give({{icePet, 3, 0}});
+                    Give({{icePet, 3, 0}}), Me.Enter(TownHouse::Pets); // merges are looked for in the bag
                 },
                 pets),
         };
@@ -379,15 +393,7 @@ protected:
                 ChooseAll(row + "/List_Award"), Me.TryPress(row + "/Btn_Get");
             }
         };
-        const Deed spendTokens = [this] {
-            Errands::ClaimCarnival(Me);
-            Me.Press("Panel_Carnival/Btn_Exchange");
-            for (int row = 0; row < Me.CountOf("Panel_Carnival/List_Exchange") && IsLit(2004); ++row) {
-                Me.TryPress(fmt::format("Panel_Carnival/List_Exchange/{}/Brn_Get", row));
-                if (Me.TryPress("Panel_CarnivalRechargePop/Btn_Max"))
-                    Me.Press("Panel_CarnivalRechargePop/Btn_Yes"), row = -1;
-            }
-        };
+        const Deed spendTokens = [this] { Errands::ClaimCarnival(Me), SpendTokens(); };
         return {
             {2004, InTown("LeftMenu/Btn_Carnival"), until([] { return CarnivalService::Instance().IsOpen(); }),
              spendTokens},
@@ -454,6 +460,66 @@ TEST_F(RedDotTest, EachOneLightsAndGoesOut) {
         SCOPED_TRACE(fmt::format("{} on the next day", dot.Hint));
         if (dot.ComesDaily) Me.BackToMain(), ExpectLit(dot, true);
     }
+}
+
+TEST_F(RedDotTest, EachReasonOfOneIsEnough) {
+    const auto expectAlone = [this](const char* reason, const Dot& dot, const std::function<bool()>& hasOtherReason) {
+        SCOPED_TRACE(reason);
+        if (dot.Light) dot.Light();
+        Me.BackToMain();
+        EXPECT_FALSE(hasOtherReason());
+        ExpectLit(dot, true);
+        dot.PutOut();
+        Me.BackToMain();
+        ExpectLit(dot, false);
+    };
+
+    const auto task = [this](Deed light) {
+        return Dot{1020, InTown("LeftMenu/Btn_Task"), light, Errand(Errands::ClaimTasks)};
+    };
+    const auto hasTask = [](TaskGroup group) { return [=] { return TaskService::Instance().CheckRedTip(group); }; };
+    expectAlone("a daily task", task({}), hasTask(TaskGroup::Mian));
+    expectAlone("a story task", task([this] { ReachLevel(3); }), hasTask(TaskGroup::Daily));
+
+    BattlePassServices& pass = BattlePassServices::Instance();
+    const auto isOpen = [&](BPAwardType line, int level) {
+        return pass.CheckCanReceive(level, line) == BattlePassServices::Claimable;
+    };
+    const auto claim = [&](BPAwardType line, int from, int to) {
+        for (int level = from; level <= to; ++level)
+            if (isOpen(line, level)) Ask([&](auto done) { pass.GetBpReward(level, line, done); }), Me.BackToMain();
+    };
+    const auto onPass = [this](Deed light, Deed putOut) { return Dot{2002, InTown("Btn_BattlePass"), light, putOut}; };
+    const int last = pass.LastShowCount;
+    const auto reach = [&](int level) {
+        int missing = -pass.CurBPExp;
+        for (int from = pass.CurBPLevel; from < level; ++from)
+            missing += ConfigService::Get<WarLevelConfig>(from)->ExpCon;
+        Give({{GoodsId::WarMakesExp, missing}}), ReportLostChapter();
+    };
+    expectAlone("the free line", onPass([&] { reach(last); }, [&] { claim(BPAwardType::Common, 1, last); }),
+                [&] { return pass.IsBuyBattlePass; });
+    const auto buy = [&] {
+        Me.OpenFromTown("Btn_BattlePass"), Me.Press("Panel_BattlePass/Btn_Buy"), Pay("Panel_BuyBattlePass/Btn_Buy");
+    };
+    expectAlone("the bought line", onPass(buy, [&] { claim(BPAwardType::High, 2, last); }),
+                [&] { return pass.CanGetBankReward(); });
+    expectAlone("the bank", onPass([&] { reach(last + 1); }, [&] { claim(BPAwardType::Bank, last + 1, last + 1); }),
+                [&] { return isOpen(BPAwardType::High, last); });
+
+    CarnivalService& carnival = CarnivalService::Instance();
+    const auto atCarnival = [this](Deed light, Deed putOut) {
+        return Dot{2004, InTown("LeftMenu/Btn_Carnival"), light, putOut};
+    };
+    constexpr int token = 1010;
+    expectAlone("the carnival's task",
+                atCarnival([&] { SleepUntil([&] { return carnival.IsOpen(); }); },
+                           [&] { Errands::ClaimCarnival(Me), SpendTokens(); }),
+                [&] { return carnival.CheckCarnivalRechargeTip(); });
+    expectAlone("the carnival's goods",
+                atCarnival([&] { Own(token, 20), SleepUntilMorning(), Errands::ClaimCarnival(Me); },
+                           [&] { Me.OpenFromTown("LeftMenu/Btn_Carnival"), SpendTokens(); }),
+                [&] { return carnival.CheckCarnivalTaskTip(); });
 }
 
 /// Events end over what he has not claimed.

@@ -46,6 +46,10 @@ protected:
             missing += ConfigService::Get<PlayerExpConfig>(from)->NeedExp;
         if (missing <= 0) return;
         Give({{GoodsId::EXP, missing}});
+        ReportLostChapter();
+    }
+    /// A battle that only the server sees.
+    void ReportLostChapter() {
         PayForChapter(*Player, 1);
         RestoreGameService::Instance().InBattle.SetValue(true);
         Ask([](auto done) { ServerHelper::endFight({}, done); });

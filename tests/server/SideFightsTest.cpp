@@ -54,6 +54,16 @@ TEST_F(SideFightsTest, OnlyAnOpenActivityWithATryBegins) {
     EXPECT_EQ(Begin(game, Cavern).Code, 0);
 }
 
+TEST_F(SideFightsTest, AFightBegunJustAfterMidnightTakesATryOfTheOldDay) {
+    Client game = Veteran();
+    EXPECT_EQ(Begin(game, Reel).Code, 0);
+    Pass(static_cast<double>(game.Login("veteran").nextRefreshTime + 1 - Engine::Time::UtcSeconds()));
+    for (const int code : {0, Refused}) EXPECT_EQ(Begin(game, Reel).Code, code);
+    EXPECT_EQ(Begin(game, Cavern).Code, Refused) << "it is tomorrow's";
+    game.Ask("acrossDay");
+    for (const int code : {0, 0, Refused}) EXPECT_EQ(Begin(game, Cavern).Code, code);
+}
+
 TEST_F(SideFightsTest, OnlyTheRunningFightIsReportedAndOnlyOnce) {
     Client game = Veteran();
     const Client::Answer begun = Begin(game, Reel);

@@ -148,13 +148,9 @@ std::vector<const ActivityDataBase*> ActivityServices::GetAllActivitys() const {
     return listed;
 }
 
-/// The workshop does not count: it has no tries to use up, so its red dot would never go out.
 bool ActivityServices::HasAnyActivityJoin() const {
-    return std::ranges::any_of(Activitys, [](const auto& entry) {
-        const ActivityDataBase& activity = entry.second;
-        return activity.Config->ActivityType != ActivityType::Create && activity.ActivityCanUse() &&
-               activity.HaveJoinCount() > 0;
-    });
+    return std::ranges::any_of(
+        Activitys, [](const auto& entry) { return entry.second.ActivityCanUse() && entry.second.HaveJoinCount() > 0; });
 }
 
 BoxStateType ActivityServices::GetBoxAwardState_Challenge(int index) const {

@@ -100,10 +100,7 @@ int FarmService::GetFirstRipeCropID() const {
 }
 
 const FarmData* FarmService::FirstIn(FarmState state) const {
-    const auto stateNow = [](const FarmData& plot) { // a crop also ripens while nobody looks at its plot
-        return plot.State == FarmState::Growing && plot.GetLeftSeconds() == 0 ? FarmState::Ripe : plot.State;
-    };
-    const auto found = std::ranges::find(FarmLst, state, stateNow);
+    const auto found = std::ranges::find(FarmLst, state, &FarmData::State);
     return found == FarmLst.end() ? nullptr : &*found;
 }
 

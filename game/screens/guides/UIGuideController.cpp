@@ -59,7 +59,7 @@ void UIGuideController::DoUpdate() {
 }
 
 void UIGuideController::SyncTargetPos() {
-    // Without a target the hand waits in the middle of a dark screen.
+    // In a step that points at nothing the hand waits in the middle of a dark screen.
     const Vec2 middle = Target ? Target->TransformPoint(Target->Size() * 0.5f, ContentPane()) : Size() * 0.5f;
     const Vec2 size = maskArea->Size() * _scale, hole = Target ? size : Vec2(0), corner = middle - hole * 0.5f;
     Mask->DimWithHoles({{corner.x, corner.y, hole.x, hole.y}}, Darkness, hole.y);

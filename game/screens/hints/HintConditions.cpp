@@ -44,11 +44,6 @@ bool CanPlaySlotMachine() {
     return machine.IsSlotMachineOpen() && machine.IsSlotMachineUnLock();
 }
 
-bool HasPetHint() {
-    PetServices::Instance().ReflushAllCanAdvancePets(); // a new pet may complete a merge
-    return PetServices::Instance().HasPetHint();
-}
-
 bool HasNewMailOrAttachments() {
     return MailServices::Instance().ExistMail(
         [](const GameMail& mail) { return !mail.IsRead() || mail.HasUnclaimed(); });
@@ -93,7 +88,7 @@ const HintRow Conditions[] = {
     {134, [] { return RightActivity::Instance().Hint_OptionalGift(); }},
     {135, [] { return CarnivalService::Instance().CheckCarnivalRedTip(); }},
     {136, [] { return FarmService::Instance().HaveCanReapFarm() || FarmService::Instance().HaveCanPlantFarm(); }},
-    {137, HasPetHint},
+    {137, [] { return PetServices::Instance().HasPetHint(); }},
     {138, [] { return LeftActivity::Instance().HaveHint_SignIn(); }},
     {139, [] { return LeftActivity::Instance().HaveHint_MonthCard(); }},
     {140, [] { return false; }},

@@ -25,7 +25,7 @@
 namespace Morvell {
 
 namespace {
-constexpr int BattlePassFunction = 22, BattlePassHint = 2002, FarmHint = 1034;
+constexpr int BattlePassFunction = 22, BattlePassHint = 2002;
 } // namespace
 
 UIHomeController::UIHomeController() = default;
@@ -42,7 +42,6 @@ void UIHomeController::GetAllComponent() {
     Btn_BattlePass = content->GetButton("Btn_BattlePass");
     Pro_Exp = Btn_BattlePass->GetProgress("Pro_Exp");
     AddHint(std::make_shared<HintController>(BattlePassHint, Btn_BattlePass->GetController("ShowHint")));
-    AddHint(std::make_shared<HintController>(FarmHint, nullptr, [this] { InitFarmHintIcon(); }));
     Btn_OpenBuyList = content->GetButton("Btn_OpenBuyList");
     Btn_OpenBuyList->SetVisible(SDKConfig::Instance().SdkConfigData.SdkPlatform == SDKPlatform::iOS &&
                                 Player().ActivityEnable);
