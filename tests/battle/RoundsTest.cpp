@@ -97,6 +97,18 @@ TEST_F(RoundsTest, TheBossComesBehindItsBannerAndItsDeathInFlightWins) {
     Bot().LeaveResult();
 }
 
+TEST_F(RoundsTest, ABossThatMayComeAnywhereMakesRoomOnACrowdedBoard) {
+    StartBattle();
+    SkipToBossLevel();
+    for (int x = 3; x <= 11; x += 4)
+        for (int y = 3; y <= 13; y += 2) Place(100, {x, y});
+    LevelService& levels = LevelService::Instance();
+    levels.OnLevelUp(true);
+    levels.MonsterBuffData.IsAnyPos = true;
+    EXPECT_FALSE(levels.GetLevelMonsterData().empty());
+    EXPECT_FALSE(MonsterServices::Instance().CheckGameVictory());
+}
+
 TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
     LogInAdvanced(*Player);
     Player->Tap("Panel_Home/Hint_Home/Loader_Bubble");

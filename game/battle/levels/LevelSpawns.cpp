@@ -73,8 +73,11 @@ std::vector<MonsterData> LevelService::EnterBoss() {
 }
 
 std::vector<MonsterData> LevelService::OrderBoss(int id) {
-    if (const auto pos = MapServices::Instance().TryGetUsablePos(FootprintOf(id), MonsterBuffData.IsAnyPos))
-        return {Order(id, *pos)};
+    MapServices& map = MapServices::Instance();
+    std::optional<GridPoint> pos = map.TryGetUsablePos(FootprintOf(id), MonsterBuffData.IsAnyPos);
+    // On a crowded board it makes room at its birth point: a last level without its boss would count as won.
+    if (!pos && MonsterBuffData.IsAnyPos) pos = map.TryGetUsablePos(FootprintOf(id), false);
+    if (pos) return {Order(id, *pos)};
     LogError("怪物:{}没有找到位置！", id);
     return {};
 }
