@@ -16,6 +16,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/pets/WarSoulServices.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 
@@ -87,6 +88,16 @@ std::optional<Vec3> TargetOf(const WarSoul& soul) {
     for (Monster* monster : MonsterServices::Instance().CurMonsters)
         if (monster->IsActive && (!strongest || monster->CurHP() > strongest->CurHP())) strongest = monster;
     return strongest ? std::optional(map.GetPos(strongest->Pos)) : std::nullopt;
+}
+
+std::string DescribeFighters() {
+    Hero& hero = *HeroServices::Instance().MyHero();
+    std::string text = fmt::format("he has attack {:.0f} and life {:.0f}", hero.CurATK(), hero.CurHP());
+    for (CellBase* unit : MonsterServices::Instance().CurCellObjects)
+        if (auto* monster = dynamic_cast<Monster*>(unit))
+            text += fmt::format("; {} at {},{} has {:.0f}", monster->Config->Id, unit->Pos.x, unit->Pos.y,
+                                monster->CurHP());
+    return text;
 }
 
 /// The name of the one that is open, whatever the mode; empty when none is.
@@ -217,7 +228,7 @@ bool AutoPlayer::PlayRound() {
 GameStatus AutoPlayer::PlayToTheEnd() {
     constexpr int mostRounds = 500;
     for (int round = 0; PlayRound(); ++round)
-        if (round > mostRounds) throw Error("the battle does not end");
+        if (round > mostRounds) throw Error("the battle does not end: " + DescribeFighters());
     return BattleServices::Instance().CurrentBattle->GameStatus;
 }
 

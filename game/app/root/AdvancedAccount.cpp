@@ -101,7 +101,7 @@ void WakeWarSouls(Hand& hand) {
 /// Talents and levels of gear that make him as strong as a player in his chapter is.
 void Train(Hand& hand) {
     ServerHelper::TestTrain_SendData training;
-    training.talentLevelId = 118, training.equipLevel = 42;
+    training.talentLevelId = 127, training.equipLevel = 42;
     AskServer(hand, "the training", [&](auto done) {
         ServerHelper::TestRequest<ServerHelper::Empty_RecvData>("train", training, done);
     });
