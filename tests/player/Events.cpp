@@ -30,6 +30,10 @@ void MakeWishes(Walker& me) {
         const bool isFirst = well.GotWishItemCount() == 0;
         if (isFirst) me.Press("Panel_Wishing/Btn_Wishing");
         me.PressForGain(isFirst ? "Panel_PopWindow/Btn_OK" : "Panel_Wishing/Btn_Wishing");
+        me.Hand.Until("the prize", [&] {
+            return !me.Hand.Find("Panel_Wishing/Com_Mask") || Walker::IsOpen(UiEnum::Panel_Receive);
+        });
+        me.CloseRewards();
         me.Hand.UntilGone("Panel_Wishing/Com_Mask");
     }
     me.Diary.Modes.insert("well");

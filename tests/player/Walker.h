@@ -62,11 +62,12 @@ public:
     bool Fight();
     /// The same, but its result stays on screen.
     bool FightToTheResult();
+    /// For one that comes late; `Press` closes those that come at once.
+    void CloseRewards();
 
 private:
     bool TryTap(const std::string& path);
     bool CloseReward();
-    void CloseRewards();
     bool CloseAnyWindow();
 
     AutoPlayer _fighter;
