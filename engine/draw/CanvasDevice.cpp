@@ -243,7 +243,11 @@ Canvas::Device::~Device() {
 CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
     const Vec2 size = hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0);
-    if (texture._handle && texture._deviceRun == Run) return {texture._handle, size};
+    if (texture._handle && texture._deviceRun == Run) {
+        // In use also when it is then clipped away or only sent ahead; or it would leave and come back at once.
+        if (const auto found = Uploads.find(texture._handle); found != Uploads.end()) found->second.LastFrame = Frame;
+        return {texture._handle, size};
+    }
     const int width = texture._width, height = texture._height;
     const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::max(width, height))) : 1;
     std::size_t bytes = 0;
@@ -329,11 +333,9 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
         neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
-    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip) {
+    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
         Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
                            neededClip.Fade != Rect{}, false});
-        if (const auto upload = Uploads.find(texture.Handle); upload != Uploads.end()) upload->second.LastFrame = Frame;
-    }
     ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;

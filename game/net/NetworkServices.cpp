@@ -28,6 +28,18 @@ constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far b
 /// The device's clock as it shows, without regard to its zone.
 std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
 
+/// One level and all levels are paid from one stock. While either is on its way the game cannot know what is left, so
+/// a tap for the other counts as a second tap. Empty for all other requests.
+std::string RivalOf(std::string_view method) {
+    constexpr std::pair<const char*, const char*> rivals[] = {{"gradeEquip", "oneKeyGradeEquip"},
+                                                              {"gradePet", "oneKeyGradePet"}};
+    for (const auto& [one, all] : rivals) {
+        if (method == one) return all;
+        if (method == all) return one;
+    }
+    return {};
+}
+
 /// The reply's text; empty when it has none or cannot be unpacked.
 std::string ReadText(const Engine::HttpResponse& response) {
     const auto zip = response.Headers.find("zip");
@@ -44,7 +56,6 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     std::uint64_t NetId = 0;
     std::string Text; ///< what is sent, the same in each attempt
     std::int64_t DayEnd = 0; ///< of the day that the game showed when the request was asked for
-    bool FollowsUnanswered = false; ///< it was asked for while the player still waited for another answer
     double StartTime = 0;
     int RequestCount = 0; ///< attempts after the first
     HttpHandle Connection;
@@ -62,10 +73,6 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     bool IsTooLate(std::int64_t code) const {
         if (Request.Method == "login" || Request.Method == "acrossDay") return false;
         return (code == NotAllowed || code == TooLittle) && DayEnd > 0 && TimeHelper::ClientNowSeconds() >= DayEnd;
-    }
-    /// Two quick taps, and the first has used up what the game still showed for the second. Nobody is at fault.
-    bool IsForestalled(std::int64_t code) const {
-        return (code == NotAllowed || code == TooLittle) && Attribute.ShowMask && FollowsUnanswered;
     }
     bool IsSlow() const { return Attribute.ShowMask && Time::RealNow() - StartTime > ShowMaskTime; }
     void ShowMask(bool isShown) {
@@ -102,9 +109,8 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
     agent->Attribute = RemoteMethodAttribute::Of(request.Method);
     agent->NetId = ++_lastNetId;
     agent->DayEnd = TimeHelper::NextRefreshTime();
-    const auto isAwaited = [](const Agent& other) { return other->Attribute.ShowMask; };
-    agent->FollowsUnanswered = std::ranges::any_of(_working, isAwaited) || std::ranges::any_of(_waiting, isAwaited);
-    if (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second)
+    if (ContainsSigle(RivalOf(request.Method)) ||
+        (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second))
         return LogWarning("请求频繁： {}", request.Method);
     agent->Request = std::move(request);
     _waiting.push_back(std::move(agent));
@@ -199,8 +205,6 @@ void NetworkServices::Complete(const WebRequestAgent& agent) {
         onRemoteFailed(method);
         if (agent.IsTooLate(code))
             LogInfo("{} came after the end of its day: {}", method, message);
-        else if (agent.IsForestalled(code))
-            LogInfo("{} was forestalled by the request before it: {}", method, message);
         else
             Guarded([&] { OnServerError(method, code, message); });
         return agent.Fail(code, message);

@@ -11,6 +11,7 @@
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/EquipRules.h"
+#include "game/net/NetworkServices.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
 #include "tests/equipment/GearFixture.h"
@@ -154,18 +155,16 @@ TEST_F(GearRoadTest, AStaffIsWornUpgradedMergedResetAndKept) {
     EXPECT_TRUE(Gear().GetMyEquipeds().empty());
 }
 
-TEST_F(GearRoadTest, ALevelAskedForWhileAllLevelsAreOnTheirWayLapsesWithoutAnError) {
+TEST_F(GearRoadTest, NoLevelIsAskedForWhileAllLevelsAreOnTheirWay) {
     LogInAdvanced(*Player);
     const EquipPtr staff = Gear().HaveEquipped(EquipPart::Weapon);
     const int level = staff->Level();
     UIServices::Instance().OpenEquipData(staff);
     Player->Advance(0.5f);
-    const LogCapture log;
-    Server.Disturb({.What = Server::Fault::Refuse, .Request = "gradeEquip", .Code = 105}); // whichever comes first
     Player->Find("Panel_EquipData/Btn_FastUpLevel")->Click();
     Player->Find("Panel_EquipData/Btn_UpLevel")->Click();
-    Player->Until("both answers", [&] { return log.Contains("gradeEquip was forestalled"); });
-    EXPECT_GT(staff->Level(), level);
+    EXPECT_FALSE(NetworkServices::Instance().ContainsSigle("gradeEquip"));
+    Player->Until("the levels", [&] { return staff->Level() > level; });
 }
 
 TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {

@@ -14,9 +14,9 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/pets/WarSoulServices.h"
-#include "game/config/rows/MonsterRows.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 

@@ -251,7 +251,7 @@ const RoughHand::Target& RoughHand::Choose(const std::vector<Target>& targets) {
 
 void RoughHand::Shoot() {
     constexpr double strength = 30;
-    if (std::exchange(_lastBattleShotIn, Battles) != Battles && Chance(0.6)) { // or he would never see what a win brings
+    if (std::exchange(_lastBattleShotIn, Battles) != Battles && Chance(0.6)) { // or he would never see a victory
         Tell("grow strong");
         MultiplyHero(strength, strength);
     }

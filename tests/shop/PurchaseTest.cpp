@@ -209,8 +209,6 @@ TEST_F(PurchaseTest, AProductsOwnGoodsComeOnceForItsOrder) {
     LoseOrder(sixtyGems);
     ServerHelper::getVerifyAward(sixtyGems);
     UntilGems(gems + 60);
-    Player->UntilShown("Panel_Receive");
-    Player->Advance(2); // what the delivery has asked in its turn is answered
     ExpectError("getVerifyAward");
     bool isRefused = false;
     ServerHelper::getVerifyAward(sixtyGems, {}, [&](auto, auto) { isRefused = true; });
