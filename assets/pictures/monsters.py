@@ -66,7 +66,7 @@ def cactus(a, b):
                   for p in ring(5, 11, y=-92)) + flat(ellipse(0, -92, 6), RAMP["gold"][1], width=3)
     return [("left", "left", arm), ("right", "right", flipped(arm)),
             ("body", "body", surface(rounded(-28, -90, 56, 90, 28), a) + needles), ("eyes", "eyes", eyes(12, -46, 7.5)),
-            ("mouth", "body", smile(-30, 6, 4.5)), ("flower", "top", flower)]
+            ("mouth", "body", smile(-30, 6, 4.5)), ("flower", "top", at(20, 16, flower))]
 
 
 def wisp(a, b):

@@ -29,12 +29,11 @@ def lair(place, boss):
     return ground(place, halo(540, 270, 230, GLOW, .35) + at(545, 420, bosses.unit(boss).picture(), 1.3))
 
 
-def arena(place, element, ramp):
-    """Two pillars that carry the element's sign."""
-    pillar = (surface(rounded(-26, 0, 52, 190, 6), "stone", 6) + surface(rounded(-40, -16, 80, 28, 9), "slate", 6)
-              + halo(0, -56, 90, RAMP[ramp][1], .7) + at(0, -58, items.element(element), .8))
+def arena(place, ramp):
+    """Two pillars, low enough to leave the corners to the windows' buttons."""
+    pillar = surface(rounded(-26, 0, 52, 120, 6), "stone", 6) + surface(rounded(-40, -16, 80, 28, 9), "slate", 6)
     floor = surface(ellipse(375, 520, 350, 62), "slate", 7)
-    return ground(place, halo(375, 330, 300, RAMP[ramp][1], .4) + many(at(x, 350, pillar) for x in (62, 688)) + floor)
+    return ground(place, halo(375, 330, 300, RAMP[ramp][1], .4) + many(at(x, 420, pillar) for x in (62, 688)) + floor)
 
 
 def crest(element, ramp):
@@ -47,7 +46,7 @@ def pictures(book):
     for name, (place, what, boss) in RANKED.items():
         book.add("Activity", f"season-{name}", lair(place, boss), what, (WIDTH, HEIGHT), scale=.8)
     for element, (place, ramp) in ARENAS.items():
-        book.add("Activity", f"arena-{element}", arena(place, element, ramp), f"arena of {element}", (WIDTH, HEIGHT),
+        book.add("Activity", f"arena-{element}", arena(place, ramp), f"arena of {element}", (WIDTH, HEIGHT),
                  scale=.7)
         book.icon("Public", f"crest-{element}", crest(element, ramp), f"arena crest of {element}")
     for place, ramp in enumerate(("gold", "steel", "clay"), 1):

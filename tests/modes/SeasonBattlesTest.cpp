@@ -195,8 +195,10 @@ TEST_F(SeasonBattle, APitonThatWasPickedUpStrikesTheBossWhenTheBallsAreBack) {
     EXPECT_FALSE(boss.MyBuffState().HaveBuff(curse));
     const auto before = static_cast<double>(Damage());
     Player->Until("the hit", [] { return IceServer::Instance().IsIcesAttackCompleted(); }, 60);
-    Picture("piton");
     EXPECT_TRUE(boss.MyBuffState().HaveBuff(curse));
+    Player->UntilShown("Panel_Battle/ListBuff/0/Text_Value");
+    EXPECT_TRUE(Player->Find("Panel_Battle/ListBuff/0/Text_Value").As<UiText>()->Text().starts_with("Curse +"));
+    Picture("piton");
     EXPECT_GE(static_cast<double>(Damage()) - before, 20 * MyHero().Propertity().ATK().CurrentVal());
     EXPECT_TRUE(UntilAim());
 }

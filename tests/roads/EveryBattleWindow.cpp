@@ -2,10 +2,12 @@
 
 #include "game/activities/hall/ActivityServices.h"
 #include "game/activities/hall/UIActivityController.h"
+#include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/WindowViews.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/drops/DropService.h"
@@ -18,6 +20,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/config/rows/RankRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/modes/tower/PagodaServices.h"
@@ -176,6 +179,7 @@ void EveryWindowTest::SeeChapterBattle() {
     windows.OpenSelectSkill(SelectSkillType::Skill_3_Buff);
     Look("Panel_SelectSkill-conditions", 1.2f);
     windows.CloseWindow(UiEnum::Panel_SelectSkill);
+    SeePause("conditions");
     RunningBattle().ChapterConfig = LevelService::Instance().ChapterConfig = chapter;
 
     if (!WarSoulServices::Instance().InBattleWarSoulData.empty()) {
@@ -194,8 +198,9 @@ void EveryWindowTest::SeeChapterBattle() {
     RightActivity::Instance().SavingPot = ConfigService::GetAll<SavingPotConfig>().front();
     RightActivity::Instance().SavingPotValue = 100;
     Player->Tap("Panel_Settle/Btn_Close");
+    Player->UntilShown("Panel_Settle/Com_Gem");
     Look("Panel_Settle-pot", 3);
-    if (Player->Find("Panel_Settle")) player.LeaveResult();
+    player.LeaveResult();
 }
 
 void EveryWindowTest::SeeHallBattles() {
@@ -268,8 +273,14 @@ void EveryWindowTest::SeeSeasonBattles() {
             for (const WarSpiritConfig* row : ConfigService::GetAll<WarSpiritConfig>() | std::views::take(3))
                 souls.push_back({.Config = row});
             EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
-            EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
-            Look("Panel_Battle-crowded");
+            constexpr int bearSeason = 3, curse = 88888;
+            if (Morvell::Player().NowSeasonConfig->Id == bearSeason)
+                EventServices::Broadcast(CustomEventType::ChangeFeebleSign, 3);
+            Monster* boss = MonsterServices::Instance().CurBossLst.at(0);
+            boss->MyBuffState().AddBuff(curse, HeroServices::Instance().MyHero());
+            BattleServices::Instance().OnBattleData.HarmValue_ToBoss += 1'234'567;
+            EventServices::Broadcast(CustomEventType::MonsterOnHurt, boss, 1.0);
+            Look("Panel_Battle-crowded", 1.5f);
             souls = own;
             EventServices::Broadcast(CustomEventType::RefreshWarSoulSkill);
         }

@@ -132,7 +132,7 @@ void EveryWindowTest::SeePassingWindows() {
     Look("Panel_Tips-item");
     windows.HideTip();
     windows.ShowNoItem(static_cast<int>(GoodsId::TalentMat));
-    windows.OpenFlyItem(FlyItemMoveTargetType::JinBi, {375, 800}, 10, nullptr, nullptr);
+    windows.OpenFlyItem(ConfigService::Get<ItemConfig>(static_cast<int>(GoodsId::Gold)), {375, 800}, 10);
     Look("Panel_FlyItem", 0.5f);
     LetRest(3);
 

@@ -1,5 +1,6 @@
 #include "tests/roads/WindowFaults.h"
 
+#include "engine/base/Text.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -30,6 +31,15 @@ Rect Shared(Rect a, Rect b) {
     return {x, y, std::min(a.X + a.Width, b.X + b.Width) - x, std::min(a.Y + a.Height, b.Y + b.Height) - y};
 }
 
+/// Grounds, rays and glows are larger, and may reach beyond the screen.
+bool IsIcon(const UiObject& part) {
+    constexpr float largest = 160;
+    const bool isPicture = dynamic_cast<const UiImage*>(&part) || dynamic_cast<const UiLoader*>(&part);
+    return isPicture && part.Width() <= largest && part.Height() <= largest;
+}
+
+bool IsWholeScreen(Rect view) { return Vec2(view.Width, view.Height) == UiRoot::Instance().Size(); }
+
 /// Where its letters are, in its own units.
 Rect LettersOf(const UiText& text) {
     const Vec2 size = text.Layout().Size(), origin = OpenedText::Origin(text);
@@ -55,10 +65,26 @@ std::size_t LongestRun(const std::string& text, char first, char last) {
     return longest;
 }
 
-/// The names of players, languages and products, the version, an address.
+/// A word that is wider than its place goes on in the next line.
+bool HasBrokenWord(const UiText& text) {
+    constexpr std::size_t before = 4; // enough letters to know the word again
+    const auto isLetter = [](char32_t c) { return (c >= 'a' && c <= 'z') || (c >= U'à' && c <= U'ü'); };
+    const std::u32string whole = ToCodePoints(text.Text());
+    const auto& glyphs = text.Layout().Glyphs();
+    for (std::size_t i = before; i < glyphs.size(); ++i) {
+        if (glyphs[i].Position.x >= glyphs[i - 1].Position.x) continue;
+        std::u32string around;
+        for (std::size_t k = i - before; k <= i; ++k) around += glyphs[k].CodePoint;
+        if (std::ranges::all_of(around, isLetter) && whole.find(around) != std::u32string::npos) return true;
+    }
+    return false;
+}
+
+/// The names of players, languages and products, the version, an address, the developers' names of monsters.
 bool IsSameInAllLanguages(const std::string& pathAndText) {
-    return std::ranges::any_of(std::array{"Bot ", "Merlin", "Panel_SetLanguage", "Panel_Verify", "Panel_APKInfo", "@"},
-                               [&](const char* sign) { return pathAndText.find(sign) != std::string::npos; });
+    constexpr std::array signs{"Bot ", "Merlin", "Panel_SetLanguage", "Panel_Verify", "Panel_APKInfo", "@",
+                               "MonsterItem"};
+    return std::ranges::any_of(signs, [&](const char* sign) { return pathAndText.find(sign) != std::string::npos; });
 }
 
 /// Empty when it shows words of the player's language.
@@ -73,6 +99,7 @@ std::string FaultOfWords(const UiText& text, const std::string& path) {
     const bool isLatin = language == Language::English || language == Language::Portuguese;
     if (!isLatin && LongestRun(shown, 'a', 'z') >= lettersOfAWord && !IsSameInAllLanguages(path + text.Text()))
         return "is not translated";
+    if (HasBrokenWord(text)) return "breaks a word";
     return "";
 }
 
@@ -88,8 +115,9 @@ public:
         if (const auto* text = dynamic_cast<const UiText*>(&part)) return ReadText(*text, name, view, scrolls);
         const auto* around = dynamic_cast<const UiComponent*>(&part);
         const bool hasSlidAway = name.ends_with("Panel_Main/List_Bottom") && PlaceOnRoot(part).Y >= view.Height;
+        constexpr float rim = 12; // of a button or a picture, which shows nothing
+        if (IsIcon(part) && !scrolls && IsWholeScreen(view)) CheckOnScreen(PlaceOnRoot(part), rim, name + " (picture)");
         if (!around || hasSlidAway) return;
-        constexpr float rim = 12; // of a button, which shows nothing
         if (dynamic_cast<const UiButton*>(around) && !scrolls) CheckOnScreen(PlaceOnRoot(part), rim, name);
         const bool scrollsHere = around->Scroll() && around->Scroll()->CanScroll();
         if (scrollsHere || around->IsClipping) view = Shared(view, PlaceOnRoot(part));

@@ -8,8 +8,9 @@
 
 namespace Morvell {
 
-/// Adds a line for each text that cannot be read, shows an id, a key or markup in place of words, is English among
-/// Korean or Chinese, or lies over another text of its window, and for each text or button outside the screen.
+/// Adds a line for each text that cannot be read, breaks a word, shows an id, a key or markup in place of words, is
+/// English among Korean or Chinese, or lies over another text of its window, and for each text, button or icon outside
+/// the screen.
 void FindWindowFaults(std::set<std::string>& faults);
 /// The same for one part, which lies at `path`.
 void FindFaultsOf(const Engine::UiObject& part, const std::string& path, std::set<std::string>& faults);

@@ -24,9 +24,8 @@ void HpSlider::SetHpBarDisplay(bool display) { Root->SetVisible(display); }
 void HpSlider::SetPos(Vec3 pos) { UIRoot->SetPosition(pos); }
 
 void HpSlider::SetSortingOrder(int index) {
-    constexpr int aboveAllBodies = 1'000'000; // or a tall monster would hide the figures of the one behind it
-    Panel->Order = aboveAllBodies + index + 3;
-    MonsterServices::Instance().MsterOrderIndex = index + 4;
+    Panel->Order = index + 3;
+    MonsterServices::Instance().MsterOrderIndex = Panel->Order + 1;
 }
 
 void HpSlider::Init(double MaxHp, int scale) {

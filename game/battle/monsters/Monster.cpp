@@ -100,8 +100,7 @@ void Monster::FitToFootprint() {
 void Monster::OnInit() {
     if (GObj) {
         HpSlider = std::make_unique<MstrHpSlider>(GObj);
-        const Vec3 underFeet{0, -0.11f * static_cast<float>(std::min(Config->SizeX, DrawnBossCells)), 0};
-        HpSlider->SetPos((SkeletonTran ? SkeletonTran : GObj)->Position() + underFeet);
+        HpSlider->SetPos((SkeletonTran ? SkeletonTran : GObj)->Position());
     } else {
         Log::Error("创建血条失败！");
     }

@@ -4,7 +4,6 @@
 #include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/Log.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/resources/DownLoadEntity.h"
@@ -51,7 +50,7 @@ void UILevelEditorController::GetAllComponent() {
     m_Monsters = ContentPane()->GetCom("Monster")->GetList("List_Monster");
     m_Monsters->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
         const ChartData& monster = m_MonsterDatas.at(index);
-        item.As<UiButton>()->SetTitle(LanguageHelper::GetLanguage(monster.MonsterConfig->NameID));
+        item.As<UiButton>()->SetTitle(monster.MonsterConfig->Name);
         item.As<UiButton>()->SetIcon(UiKitHelper::GetMosnterIcon(monster.ChartConfig->Icon));
         item->OnLongPress.Add<&UILevelEditorController::OnLongPress>(this);
     });
@@ -71,6 +70,7 @@ void UILevelEditorController::OpenPanel_Derive() {
     UIServices::Instance().AddPackage(UiPackageEnum::Battle); // the monsters' bars
     m_MonsterDatas = CollectedMonsters();
     m_Monsters->SetNumItems(static_cast<int>(m_MonsterDatas.size()));
+    ContentPane()->GetCom("Monster")->SetPage("IsEmpty", m_MonsterDatas.empty());
     m_Map = std::make_unique<LayoutEditor::Map>(ContentPane()->GetList("Map"), ContentPane()->GetCom("Com_Cover"));
     m_Map->Load(LayoutEditor::SaveData::Read(), m_MonsterDatas);
     for (auto& [key, cell] : m_Map->AllCells)

@@ -66,6 +66,7 @@ void UIPlayerInfoController::PetModelRenderer(int index, const Ref<UiObject>& it
     slot.SetPet(pet.id == 0 ? nullptr
                             : std::make_shared<PetData>(PetSaveData(pet.id, pet.configId, pet.level, pet.qualityId)));
     SetPart(slot.ShowArrow, false);
+    item.As<UiComponent>()->SetPage("IsForeign", true);
 }
 
 std::map<EquipPart, int> UIPlayerInfoController::SetWoreEquips() {
