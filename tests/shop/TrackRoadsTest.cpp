@@ -1,6 +1,7 @@
 // The paid tracks, the month cards and the pass, played from the town.
 
 #include "engine/ui/UiComponent.h"
+#include "engine/ui/UiController.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/root/AdvancedAccount.h"
 #include "game/config/rows/ChapterRows.h"

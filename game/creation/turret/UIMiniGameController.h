@@ -1,6 +1,7 @@
 #pragma once
 // The list of the small games that are open.
 
+#include "game/config/Enums.h"
 #include "game/creation/MiniGameService.h"
 #include "game/ui/BaseUi.h"
 

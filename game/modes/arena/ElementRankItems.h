@@ -1,6 +1,7 @@
 #pragma once
 // A player in the arena's lists: a row, and a place on the podium.
 
+#include "game/config/Enums.h"
 #include "game/net/records/SeasonRecords.h"
 #include "game/ui/cells/Com_Head.h"
 

@@ -12,6 +12,8 @@
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
 
+#include <cmath>
+
 namespace Morvell {
 
 namespace {

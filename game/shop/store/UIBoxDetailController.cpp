@@ -4,6 +4,7 @@
 #include "game/config/rows/ShopRows.h"
 #include "game/shop/store/ShopModelShowItemBase.h"
 #include "game/shop/store/StoreWindows.h"
+#include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"

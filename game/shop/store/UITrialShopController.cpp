@@ -10,6 +10,7 @@
 #include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/ShopRequests.h"
 #include "game/shop/store/StoreWindows.h"
+#include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Com_Expend.h"
 #include "game/ui/cells/List_Awards.h"

@@ -6,6 +6,7 @@
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PayRequests.h"
 #include "game/shop/store/StoreWindows.h"
+#include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
