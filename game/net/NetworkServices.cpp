@@ -13,6 +13,7 @@
 #include "game/net/records/MD5Utility.h"
 #include "game/screens/hints/HintServices.h"
 #include "game/ui/PopWindowTask.h"
+#include "game/ui/TouchLock.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -62,6 +63,7 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     std::optional<Engine::HttpResponse> Answer;
     double AnswerTime = 0;
     bool IsMaskShown = false;
+    TouchLock Touches;
 
     ~WebRequestAgent() override { Connection.Abort(); }
 
@@ -78,6 +80,10 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     void ShowMask(bool isShown) {
         if (isShown == std::exchange(IsMaskShown, isShown)) return;
         UIServices::Instance().ShowWaitWebBack(isShown);
+    }
+    void EndWaiting() {
+        ShowMask(false);
+        Touches.Set(false);
     }
     void Fail(std::int64_t code, const std::string& message) const {
         if (Request.OnError) Guarded([&] { Request.OnError(code, message); });
@@ -98,7 +104,8 @@ void NetworkServices::Init(std::string server) {
 
 void NetworkServices::Reset() {
     ++_generation;
-    for (const Agent& agent : _working) agent->ShowMask(false);
+    for (const Agent& agent : _working) agent->EndWaiting();
+    for (const Agent& agent : _waiting) agent->EndWaiting();
     _waiting.clear();
     _working.clear();
     _singles.clear();
@@ -113,6 +120,7 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
         (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second))
         return LogWarning("请求频繁： {}", request.Method);
     agent->Request = std::move(request);
+    agent->Touches.Set(agent->Attribute.LocksTouches);
     _waiting.push_back(std::move(agent));
 }
 
@@ -140,7 +148,7 @@ void NetworkServices::CheckWorkingRequest() {
         const Agent agent = std::move(_working.front());
         _working.pop_front();
         const int generation = _generation;
-        agent->ShowMask(false);
+        agent->EndWaiting();
         if (agent->Answer->IsOk())
             Complete(*agent);
         else

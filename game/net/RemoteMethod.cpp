@@ -14,6 +14,9 @@ struct RemoteMethod {
 
 constexpr int Endless = RemoteMethodAttribute::Endless;
 constexpr bool Many = true, Single = false, Mask = true;
+/// A window that was opened while the answer was on its way would lie over the battle.
+constexpr RemoteMethodAttribute BeginsBattle{
+    .RetryCount = 3, .AllowMutl = Single, .ShowMask = Mask, .LocksTouches = true};
 
 /// Name, attempts after a lost connection, whether several may wait, whether the player waits for it.
 constexpr RemoteMethod RemoteMethodInfos[] = {
@@ -25,9 +28,9 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"acrossDay", {.RetryCount = 3, .AllowMutl = Single, .HoldsBack = true}},
     // fights, talents and offline income
     {"chapterAward", {3, Single, Mask}},
-    {"startFight", {3, Single, Mask}},
+    {"startFight", BeginsBattle},
     {"endFight", {Endless, Single, Mask}},
-    {"startChallengeDay", {3, Single, Mask}},
+    {"startChallengeDay", BeginsBattle},
     {"endChallengeDay", {Endless, Single, Mask}},
     {"changeDifficult", {3, Single, Mask}},
     {"buyChallengeTime", {3, Single, Mask}},

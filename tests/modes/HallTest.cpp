@@ -62,6 +62,21 @@ TEST_F(HallTest, ShowsItsLocksAndSellsATryOfTheChallenge) {
     EXPECT_EQ(Owned(GoodsId::Gem), gems - 50);
 }
 
+TEST_F(HallTest, NoWindowOpensOverABattleThatWasAskedFor) {
+    EnterHall();
+    ScrollTo(ActivityType::Reel);
+    Player->Advance(1);
+    const Ref<UiObject> tab = Player->Find("Panel_Main/Btn_Gear");
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "startChallengeDay", .Seconds = 0.3});
+    Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+    Player->TapAt(tab->LocalToRoot(tab->Size() / 2.f));
+    Player->Advance(0.1f);
+    EXPECT_FALSE(Player->Find("Panel_Equip"));
+    UntilFirstAim();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->UntilShown("Panel_Pause");
+}
+
 TEST_F(HallTest, AnEntryThatIsClosedTodayCountsDownAndOpensAtMidnight) {
     EnterHallAt(7);
     const auto cavern = [] { return Entry(ActivityType::Cavern); };
