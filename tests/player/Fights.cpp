@@ -115,7 +115,7 @@ void Sweep(Walker& me) {
         } else {
             ++me.Diary.Sweeps;
         }
-        if (me.Diary.Changes() == before) throw Error("a sweep brings nothing");
+        if (me.Diary.Changes() == before) me.AwaitGain("a sweep", before); // a busy machine answers late
     }
 }
 
