@@ -101,6 +101,12 @@ TEST_F(DailyRoadsTest, EnergyIsGivenWithinItsHoursOnly) {
         MoveClockTo(today + second - ahead);
         EXPECT_EQ(Month().GetSignInState_EnergyGet(), state) << second;
     }
+
+    MoveClockTo(today + 20 * Hour - ahead);
+    Player->Advance(2);
+    MoveClockTo(today + 22 * Hour - ahead);
+    Player->Tap("Panel_SignIn/Btn_EnergyGet"); // before the window has noticed: the server would refuse it
+    Player->Advance(1);
 }
 
 TEST_F(DailyRoadsTest, AMonthCardEndsAtItsHourAndPaysOnceOnThatDay) {

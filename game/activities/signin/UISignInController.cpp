@@ -202,7 +202,12 @@ void UISignInController::UpdateTime() {
 }
 
 void UISignInController::OnClickBtn_GetSignIn() { ClaimSignIn(TimeHelper::Day()); }
-void UISignInController::OnClickBtn_EnergyGet() { ServerHelper::getSignInEnergy(RedrawSignIn); }
+
+void UISignInController::OnClickBtn_EnergyGet() {
+    UpdateTime(); // the gift's hours may have ended since the last tick
+    if (LeftActivity::Instance().GetSignInState_EnergyGet() == EnergyGiftState::CanGet)
+        ServerHelper::getSignInEnergy(RedrawSignIn);
+}
 
 void UISignInController::OnClickEndAward() {
     const LeftActivity& signIn = LeftActivity::Instance();
