@@ -75,6 +75,7 @@ TEST_P(DrawnBattle, Frames) {
         watch.MostDrawCalls = std::max(watch.MostDrawCalls, Canvas::Current()->BatchCount());
         if (Player->Find("Panel_Battle/Btn_Recycle")) watch.Fullest = std::max(watch.Fullest, area);
     });
+    Player->Advance(2); // the town's pictures are on the device, as when a player begins
     const double start = CpuSeconds();
     StartChapter(*Player, GetParam());
     Player->Advance(0);

@@ -118,6 +118,8 @@ public:
     static void Resize(int width, int height); ///< the window has this size now, in pixels
     /// Sends some of the textures that wait (Pictures::UploadSoon) to the device; called once a frame.
     static void UploadWaiting();
+    /// All of them at once, for a screen that replaces the present one: the pictures of that make room.
+    static void UploadAllWaiting();
     /// The screen as it was drawn last; with a visible window between drawing and Present.
     static bool SavePicture(const std::string& pngFile);
 };

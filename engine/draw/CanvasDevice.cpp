@@ -268,23 +268,28 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
         UploadPacked(texture._pixels, width, height);
     else if (!texture._pixels.empty())
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, texture._pixels.data());
+    LetSoftwareCatchUp();
     if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+    LetSoftwareCatchUp();
     return {texture._handle, size};
 }
 
 void Canvas::Device::MakeRoomFor(std::size_t bytes) {
-    constexpr int framesInUse = 3; // pictures that are drawn into count as frames, too
     for (const auto& [handle, upload] : Uploads) bytes += upload.Bytes;
     while (bytes > (DrawsInSoftware ? SoftwareTextureBudget : TextureBudget) && !Uploads.empty()) {
         const Upload oldest =
             std::ranges::min_element(Uploads, {}, [](const auto& entry) { return entry.second.LastFrame; })->second;
-        if (oldest.LastFrame > Frame - framesInUse) break;
+        if (oldest.LastFrame > Frame - FramesInUse) break;
         bytes -= oldest.Bytes;
         DeleteLater(std::exchange(oldest.Owner->_handle, 0));
     }
     if (Dead.empty()) return;
     Flush();
     DeleteDead();
+}
+
+void Canvas::Device::LetSoftwareCatchUp() const {
+    if (DrawsInSoftware) glFinish();
 }
 
 void Canvas::Device::DeleteLater(std::uint32_t texture) {
@@ -406,7 +411,7 @@ void Canvas::Device::Flush() {
         glBindTexture(GL_TEXTURE_2D, batch.Texture);
         glDrawElements(GL_TRIANGLES, batch.QuadCount * 6, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(std::size_t(batch.FirstQuad) * 12));
-        if (++BatchesDrawn % MostBatchesWaiting == 0 && DrawsInSoftware) glFinish();
+        if (++BatchesDrawn % MostBatchesWaiting == 0) LetSoftwareCatchUp();
     }
     if (hasClip) glDisable(GL_SCISSOR_TEST);
     Quads += static_cast<int>(Vertices.size() / 4);
@@ -427,6 +432,7 @@ void Canvas::Device::SetSoftEdges(const CanvasClip& clip) {
 }
 
 void Canvas::Device::SetSurface(const Surface& surface) {
+    LetSoftwareCatchUp();
     glBindFramebuffer(GL_FRAMEBUFFER, surface.Frame);
     glViewport(static_cast<GLint>(surface.Corner.x), static_cast<GLint>(surface.Corner.y),
                static_cast<GLsizei>(surface.Size.x), static_cast<GLsizei>(surface.Size.y));

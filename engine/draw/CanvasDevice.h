@@ -73,7 +73,11 @@ struct Canvas::Device {
     void MakeRoomFor(std::size_t bytes);
     void DeleteLater(std::uint32_t texture); ///< what was gathered may still show it
     void DeleteDead();
+    /// A driver that draws in software keeps memory, deleted textures too, for each job that it once had side by side.
+    void LetSoftwareCatchUp() const;
 
+    /// A texture stays for so many frames after its last use; pictures that are drawn into count as frames, too.
+    static constexpr int FramesInUse = 3;
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
     bool DrawsInSoftware = false;

@@ -247,6 +247,12 @@ void Graphics::UploadWaiting() {
     }
 }
 
+void Graphics::UploadAllWaiting() {
+    if (!Canvas::Current()) return;
+    Canvas::Current()->_device->Frame += Canvas::Device::FramesInUse;
+    while (Pictures::AreWaiting()) UploadWaiting();
+}
+
 bool Graphics::SavePicture(const std::string& pngFile) {
     Canvas* canvas = Canvas::Current();
     if (!canvas) return false;

@@ -64,6 +64,7 @@ Hand Fingers() { return Hand(*Runtime::Current()); }
 void DrawFrame() {
     Runtime::Current()->Draw();
     Graphics::Present();
+    if (Canvas::Current()) Canvas::Current()->WaitForDevice(); // as a screen does; or frames pile up in the driver
 }
 
 bool WantsTouches(const Ref<UiObject>& object) {

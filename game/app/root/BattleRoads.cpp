@@ -24,6 +24,7 @@
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/RankRows.h"
+#include "game/config/rows/SettingRows.h"
 #include "game/creation/MiniGameService.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/net/NetworkServices.h"
@@ -33,7 +34,9 @@
 #include "game/net/requests/LoginRequests.h"
 #include "game/net/requests/TurretRequests.h"
 #include "game/pets/PetServices.h"
+#include "game/resources/AssetsBundles.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/resources/ResourcesService.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 
@@ -58,10 +61,20 @@ const Step CleanUpSteps[] = {
     {"CurShowAdCount", [] { Player().CurShowAdCount.SetValue(0); }},
 };
 
-/// As the last of the loading, so that no frame of the battle has to.
-void UploadPictures() {
-    while (Canvas::Current() && Pictures::AreWaiting()) Graphics::UploadWaiting();
+/// The pictures of bundles that were loaded long ago may have left the device, or be the next to leave.
+void RecallPictures(const DownLoadEntity& load) {
+    if (!Canvas::Current()) return;
+    std::vector<std::string> names = load.LoadMonsterPackage;
+    names.emplace_back(AssetsBundles::PublicUiAsset);
+    for (const int id : load.GroupIds)
+        if (const AssetNeedConfig* group = ConfigService::TryGet<AssetNeedConfig>(id))
+            names.insert(names.end(), group->NeedAssets.begin(), group->NeedAssets.end());
+    for (const std::string& name : names)
+        if (const auto bundle = ResourcesService::Instance().FindBundle(name)) Pictures::UploadSoon(*bundle);
 }
+
+/// As the last of the loading, so that no frame of the battle has to.
+void UploadPictures() { Graphics::UploadAllWaiting(); }
 
 void SetBoardSpeed(float speed) {
     const bool isPause = speed == 0;
@@ -106,12 +119,10 @@ int BattleRoads::MapOfBattle(BattleType battleType, const ChapterConfig& chapter
 void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onLoaded) {
     const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
     if (!chapter) throw Error("there is no chapter of index " + std::to_string(chapterIndex));
-    DownLoadEntity::Create(LoadIds::GetPetLoadAndOther({LoadAssetTypes::InBattleAsset}))
-        .SetMonster(*chapter, false)
-        .SetMap(MapOfBattle(battleType, *chapter))
-        .AddComplete(std::move(onLoaded))
-        .AddComplete(UploadPictures)
-        .Send();
+    DownLoadEntity load = DownLoadEntity::Create(LoadIds::GetPetLoadAndOther({LoadAssetTypes::InBattleAsset}));
+    load.SetMonster(*chapter, false).SetMap(MapOfBattle(battleType, *chapter));
+    const auto recall = [needed = load] { RecallPictures(needed); };
+    load.AddComplete(std::move(onLoaded)).AddComplete(recall).AddComplete(UploadPictures).Send();
 }
 
 void BattleRoads::InitBattleData() {
