@@ -5,7 +5,6 @@
 #include "engine/base/Http.h"
 #include "engine/base/Routine.h"
 #include "game/app/framework/Singleton.h"
-#include "game/config/rows/SettingRows.h"
 
 #include <functional>
 #include <map>
