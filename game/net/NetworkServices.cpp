@@ -132,6 +132,10 @@ bool NetworkServices::HasEnded(std::uint64_t netId) const {
 void NetworkServices::Update() {
     CheckWorkingRequest();
     CheckWaitRequest();
+    // The mask takes over from a lock: it lets him answer a message box.
+    const bool isMasked = !_working.empty() && _working.front()->IsMaskShown;
+    for (const auto* agents : {&_working, &_waiting})
+        for (const Agent& agent : *agents) agent->Touches.Set(agent->Attribute.LocksTouches && !isMasked);
 }
 
 void NetworkServices::CheckWorkingRequest() {

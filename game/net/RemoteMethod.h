@@ -13,7 +13,7 @@ struct RemoteMethodAttribute {
     bool ShowMask = false;      ///< the player waits behind a mask when it takes longer
     bool IgnoreTimeout = false; ///< nobody hears of a lost connection
     bool HoldsBack = false;     ///< later requests are not sent until it has ended: they must not overtake it
-    bool LocksTouches = false;  ///< nothing can be tapped until it has ended, also before the mask has come
+    bool LocksTouches = false;  ///< nothing can be tapped until it has ended or the mask has come
 
     static constexpr int Endless = -1;
     static const RemoteMethodAttribute& Of(std::string_view method);

@@ -1,3 +1,4 @@
+#include "engine/ui/UiRoot.h"
 #include "game/activities/hall/UIActivityController.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/battle/buffs/BuffState.h"
@@ -75,6 +76,17 @@ TEST_F(HallTest, NoWindowOpensOverABattleThatWasAskedFor) {
     UntilFirstAim();
     Player->Tap("Panel_Battle/Btn_Pause");
     Player->UntilShown("Panel_Pause");
+}
+
+TEST_F(HallTest, AMessageCanBeAnsweredWhileTheStartOfABattleTakesLong) {
+    EnterHall();
+    ScrollTo(ActivityType::Reel);
+    Player->Advance(1);
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "startChallengeDay", .Seconds = 3});
+    Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+    Player->UntilShown("Panel_WaitWebBack");
+    Player->Advance(0.1f);
+    EXPECT_TRUE(UiRoot::Instance().IsTouchable());
 }
 
 TEST_F(HallTest, AnEntryThatIsClosedTodayCountsDownAndOpensAtMidnight) {
