@@ -1,9 +1,9 @@
 #include "engine/bundles/Bundle.h"
 
 #include "engine/base/Json.h"
+#include "engine/bundles/MappedFile.h"
 
 #include <fcntl.h>
-#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -39,16 +39,16 @@ std::shared_ptr<Bundle> Bundle::Open(const Path& file, std::string* error) {
     struct stat facts {};
     const bool isReadable = handle >= 0 && fstat(handle, &facts) == 0 && S_ISREG(facts.st_mode);
     const auto size = static_cast<std::size_t>(isReadable ? facts.st_size : 0);
-    void* mapped = size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, handle, 0) : MAP_FAILED;
+    const std::shared_ptr<const void> mapped = MapFile(handle, size);
     if (handle >= 0) close(handle);
-    if (mapped == MAP_FAILED) {
+    if (!mapped) {
         Fail(error, isReadable ? "the file is empty" : "the file is missing or unreadable");
         return nullptr;
     }
     const std::shared_ptr<Bundle> bundle(new Bundle);
-    bundle->_storage = std::shared_ptr<const void>(mapped, [mapped, size](const void*) { munmap(mapped, size); });
+    bundle->_storage = mapped;
     bundle->_name = file.filename().string();
-    return bundle->ReadIndex({static_cast<const char*>(mapped), size}, error) ? bundle : nullptr;
+    return bundle->ReadIndex({static_cast<const char*>(mapped.get()), size}, error) ? bundle : nullptr;
 }
 
 std::shared_ptr<Bundle> Bundle::OpenBytes(std::string bytes, std::string* error) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/bundles/MappedFile.h"
 #include "engine/draw/DrawnArea.h"
 
 #include <epoxy/gl.h>
@@ -268,6 +269,7 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
         UploadPacked(texture._pixels, width, height);
     else if (!texture._pixels.empty())
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, texture._pixels.data());
+    ReleaseReadPages(texture._storage);
     LetSoftwareCatchUp();
     if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
     LetSoftwareCatchUp();
