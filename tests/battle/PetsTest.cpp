@@ -3,6 +3,7 @@
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/attributes/PropertitySources.h"
@@ -26,6 +27,7 @@
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
@@ -456,6 +458,21 @@ TEST_F(PetsTest, AResumedBattleKeepsWhatTheyHave) {
             EXPECT_FALSE(UntilAim()) << "she saves him once";
             Bot().LeaveResult();
         }
+    }
+}
+
+TEST_F(PetsTest, DeathEnergyIsSpentEachRoundInALevelThatIsNotSaved) {
+    constexpr int enough = 15;
+    LineUp({Chick});
+    CreationServer::Instance().SetEquipedPets({Pets().CurUsePetList[0]});
+    CreationServer::Instance().CurEditorInfo.ParseData("0-5,9-100-1");
+    BattleRoads::BeginActivity(1, BattleType::Creation, 1, 10001, 1, 1);
+    UntilAim();
+    Place(Slime, {1, 13}, Tough);
+    for (int round = 0; round < 2; ++round) {
+        Gathered().DieEnergy = enough;
+        ASSERT_TRUE(Bot().PlayRound());
+        EXPECT_LT(Gathered().DieEnergy, enough) << round;
     }
 }
 

@@ -52,13 +52,12 @@ bool RoundTriCount::TriCondition(GobjBase*, GobjBase*, int value) {
 }
 
 bool CheckDieEnergy::TriCondition(GobjBase*, GobjBase*, int value) {
-    RestoreGameService& record = RestoreGameService::Instance();
-    const int round = record.OnBattleData.Value().RollCount;
+    const int round = BattleServices::Instance().RollCount();
     if (std::exchange(_isPaid, false)) {
         _lastRound = round;
         return true;
     }
-    int& energy = record.HeroSaveData.Value().BuffOtherData.DieEnergy;
+    int& energy = RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy;
     if (energy < value || round == _lastRound) return false;
     energy -= value;
     return _isPaid = true;
