@@ -7,6 +7,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/net/requests/HallRequests.h"
 #include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/dialogs/UITipsController.h"
@@ -174,6 +175,34 @@ TEST_F(HallTest, AResumedChallengeKeepsItsConditionsAndItsExtraShot) {
     EXPECT_EQ(PlayerDataServices::Instance().ChallengeMeg.maxLevel, level - 1);
     EXPECT_EQ(Activity(ActivityType::Challenge).HaveJoinCount(), 1);
     EXPECT_GT(pass(), passBefore);
+}
+
+TEST_F(HallTest, MidnightTakesNothingFromARunningBattleNorGivesItToTheNext) {
+    constexpr int soul = 70001, balls = 4;
+    RestoreGameService& record = RestoreGameService::Instance();
+    const auto gathered = [&] {
+        return std::pair(record.WarSoulSaveData.Value().CanUse(soul),
+                         record.HeroSaveData.Value().BuffOtherData.PetShotBall);
+    };
+    const auto start = [&] {
+        Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+        return UntilFirstAim();
+    };
+    EnterHall();
+    AutoPlayer player = start();
+    const auto fresh = gathered();
+    record.WarSoulSaveData.Value().AddUseData(soul);
+    record.HeroSaveData.Value().BuffOtherData.PetShotBall = balls;
+    TimeHelper::SetNextRefreshTime(TimeHelper::ClientNowSeconds() + 1);
+    Player->Advance(3);
+    EXPECT_FALSE(record.InBattle);
+    EXPECT_EQ(gathered(), std::pair(false, balls));
+    Battle().EndWith(GameStatus::Failure);
+    player.LeaveResult();
+    Player->UntilShown("Panel_Activity");
+    CloseRewards();
+    start();
+    EXPECT_EQ(gathered(), fresh);
 }
 
 TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {

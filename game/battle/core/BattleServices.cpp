@@ -99,7 +99,10 @@ void BattleServices::StartChapter(BattleType battleType, int chapterIndex, bool 
     CurrentBattle->SetDifficulty(isMain ? 0 : Player().ActivityDifficultyChapterID.Value());
     CurrentBattle->SetScale(isMain ? 1 : Player().BattleHpScale * perCent,
                             isMain ? 1 : Player().BattleAtkScale * perCent);
-    if (!isRestore) Player().TurnplateAwardID.SetValue(0); // the last battle's prize is not claimed again
+    if (!isRestore) {
+        Player().TurnplateAwardID.SetValue(0); // the last battle's prize is not claimed again
+        RestoreGameService::Instance().ForgetGathered();
+    }
     CurrentBattle->StartBattle(isRestore);
     OnBattleBegin();
 }

@@ -76,18 +76,26 @@ void RestoreGameService::RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveD
     }
 }
 
+void RestoreGameService::ForgetGathered() {
+    HeroSaveData.Value().ResetData();
+    HeroSaveData.Save();
+    WarSoulSaveData.SetValue({});
+    Player().ClearLevelShowSkillId();
+    Player().CurShowAdCount.SetValue(0);
+    Player().ClearBattleTrackData();
+}
+
 void RestoreGameService::ClearSaveData(bool must) {
     const bool clearsAll = InBattle || must;
+    if (clearsAll) ForgetGathered();
+    ClearRecord(clearsAll);
+}
+
+void RestoreGameService::ClearRecord(bool clearsAll) {
     if (clearsAll) {
         GameController::ResetGameState();
-        HeroSaveData.Value().ResetData();
-        HeroSaveData.Save();
-        WarSoulSaveData.SetValue({});
         SaveBattleCellInfo.SetValue({});
         SaveDropInfos.SetValue({});
-        Player().ClearLevelShowSkillId();
-        Player().CurShowAdCount.SetValue(0);
-        Player().ClearBattleTrackData();
     }
     _canSaveData = true;
     InBattle.SetValue(false);
@@ -106,9 +114,11 @@ void RestoreGameService::ClearSaveData_NewData() {
     const BattleType type = SavedType();
     const bool isDaily = type == ChallengeDay || type == Activity_Reel || type == Activity_Cavern || type == Rank;
     if (!_canSaveData || !isDaily) return;
-    ClearSaveData(false);
+    const bool isRunning = BattleServices::Instance().InBattle();
+    if (isRunning) ClearRecord(InBattle); // it goes on with what it has gathered
+    else ClearSaveData(false);
     UIServices::Instance().OutCheckPanel(WaitOpenUIType::RestoreGame, false, false);
-    if (BattleServices::Instance().InBattle()) _canSaveData = false;
+    if (isRunning) _canSaveData = false;
 }
 
 } // namespace Morvell

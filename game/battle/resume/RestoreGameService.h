@@ -30,6 +30,8 @@ public:
     bool CheckRestoreGame() const;
     /// Rebuilds board, rewards and hero, once the hero and his pets stand.
     void RestoreData(float hpScale, float atkScale, CreateMonsterAgent& agent);
+    /// A new battle begins without what effects, pets and war souls had gathered in the last one.
+    void ForgetGathered();
     /// Forgets the record, and tells the server to. Unless it `must`, only while the record says that a battle runs.
     void ClearSaveData(bool must);
     /// The day has changed: the battles of the daily modes do not outlive it.
@@ -37,6 +39,7 @@ public:
 
 private:
     static constexpr int SaveDataLevelCount = 5;
+    void ClearRecord(bool clearsAll);
     void RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveData>& heroSaveDatas);
 
     int _roundsToFile = SaveDataLevelCount;
