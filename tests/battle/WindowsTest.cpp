@@ -117,11 +117,13 @@ TEST_F(WindowsTest, TheScreenFollowsARound) {
     EXPECT_EQ(Combo(), "");
     EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), std::to_string(LevelService::Instance().Level));
 
-    for (int hits = 1; hits <= 120; ++hits) {
-        EXPECT_FALSE(Player->Find("List_Combo/0/Effect")) << hits;
-        EventServices::Broadcast(CustomEventType::RefreshHitCount, hits);
+    for (const char* volley : {"first", "extra"}) {
+        for (int hits = 0; hits <= 120; ++hits) {
+            EXPECT_TRUE(hits == 0 || !Player->Find("List_Combo/0/Effect")) << hits << " of the " << volley;
+            EventServices::Broadcast(CustomEventType::RefreshHitCount, hits);
+        }
+        EXPECT_TRUE(Player->Find("List_Combo/2/Effect")) << volley;
     }
-    EXPECT_TRUE(Player->Find("List_Combo/2/Effect"));
     Strip("combo", 4, 0.15f);
 }
 

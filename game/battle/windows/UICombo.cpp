@@ -62,17 +62,16 @@ void UICombo::SetText() {
 }
 
 void UICombo::Reset() {
-    RefreshComboCount(0);
+    Btn_Combo->SetVisible(false);
+    for (int i = 0; i < ComboList->NumItems(); ++i) DigitOf(ComboList, i).Burn(false);
+    ComboList->SetNumItems(0);
     lastIndex = -1;
     _curNeedCountIndex = _selectedComboNeedCount = 0;
 }
 
 void UICombo::RefreshComboCount(int count) {
-    Btn_Combo->SetVisible(count >= 1);
-    if (count < 1) {
-        for (int i = 0; i < ComboList->NumItems(); ++i) DigitOf(ComboList, i).Burn(false);
-        return ComboList->SetNumItems(0);
-    }
+    if (count < 1) return Reset(); // an extra shot begins without a pick-up
+    Btn_Combo->SetVisible(true);
     SetComboCount(count);
     PlayComboSound(count);
     Shanke->Play();

@@ -12,7 +12,7 @@ public:
     explicit UICombo(const Ref<UiButton>& button);
 
     void SetText();
-    /// Below 1 it hides.
+    /// Below 1 it resets.
     void RefreshComboCount(int count);
     /// Hides, and its steps begin anew.
     void Reset();
