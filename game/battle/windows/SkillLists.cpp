@@ -2,15 +2,14 @@
 
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/BuffRows.h"
-#include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/TowerRows.h"
+#include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
@@ -45,11 +44,9 @@ private:
 /// In the element arena the season's name.
 int ConditionsTitle() {
     constexpr int conditions = 130180;
-    const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-    if (!battle || battle->BattleType != BattleType::Activity_ElementArena) return conditions;
-    const auto seasons = ConfigService::Get<ElementSeasonConfig>(
-        [battle](const ElementSeasonConfig& season) { return season.ChapterIndex == battle->ChapterConfig->Index; });
-    return seasons.empty() ? conditions : seasons.front()->Name;
+    if (BattleServices::Instance().NowBattleType() != BattleType::Activity_ElementArena) return conditions;
+    const ElementSeasonConfig* season = ElementArenaServices::Instance().BattleSeason();
+    return season ? season->Name : conditions;
 }
 
 } // namespace
