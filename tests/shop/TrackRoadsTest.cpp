@@ -196,7 +196,7 @@ TEST_F(TrackRoads, AnOperationGiftIsBoughtOnItsPageUntilItEnds) {
     TakeRewards();
     Look("operation");
     EXPECT_EQ(Gems(), gems + 900);
-    EXPECT_EQ(Player->Text("Panel_OperationGift/ListContent/2/TextCount"), "Sold out");
+    EXPECT_EQ(Player->Text("Panel_OperationGift/Btn_SoldOut"), "Sold out");
     PassDays(7);
     EXPECT_FALSE(Player->Find("Panel_OperationGift"));
 }

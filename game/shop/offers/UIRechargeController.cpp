@@ -20,7 +20,7 @@ const std::vector<RechargeData>& RechargeTiers() { return RechargeLoginService::
 
 void UIRechargeController::GetAllComponent() {
     constexpr Vec2 cellAndFont(130, 25);
-    constexpr int dayNumber = 1000;
+    constexpr int dayNumber = 302252;
     _awards = std::make_unique<List_Awards>(ContentPane(), cellAndFont);
     LIst_Title = ContentPane()->GetList("LIst_Title");
     LIst_Title->OnClickItem.Add<&UIRechargeController::OnClickTab>(this);
