@@ -180,7 +180,7 @@ Ref<UiObject> UIHomeController::GetGuideTarget(const std::vector<int>& targetArg
     const int where = targetArgs[0], which = targetArgs[1];
     if (where == InTown) {
         const Ref<Building> building = Scene->GetBuildingByFunction(which);
-        return building ? building->Build : nullptr;
+        return building ? building->Build->GetChild("Area") : nullptr;
     }
     if (where != OnTheLeft && where != OnTheRight) return nullptr;
     HomeMenu& menu = where == OnTheLeft ? *LeftMenu : *RightMenu;
