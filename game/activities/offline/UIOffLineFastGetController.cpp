@@ -56,7 +56,7 @@ std::string UIOffLineFastGetController::GetBtnURL(int index) const {
 }
 
 void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& item) {
-    constexpr int price = 110114;
+    constexpr int price = 110114, free = 110112;
     item->SetSize({btnFuncTypes.size() < 3 ? 260 : 184, 104});
     switch (btnFuncTypes.at(index)) {
     case BtnFuncType::AD:
@@ -65,7 +65,9 @@ void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& 
         std::any_cast<std::shared_ptr<Btn_AD>>(item->Data)->SetData(SettingText(FastAdSetting), 1, 1, 0);
         break;
     case BtnFuncType::Expend:
-        SetPart(item.As<UiButton>(), LanguageHelper::GetLanguageFormat(price, {Player().OffLineExpend()}));
+        SetPart(item.As<UiButton>(), Player().OffLineExpend() > 0
+                                         ? LanguageHelper::GetLanguageFormat(price, {Player().OffLineExpend()})
+                                         : LanguageHelper::GetLanguage(free));
         item->OnClick.Add<&UIOffLineFastGetController::OnClcikBtn_FastGetExpend>(this);
         break;
     case BtnFuncType::Share:
