@@ -30,6 +30,7 @@ void UIClearDataController::OpenPanel_Derive() { SetState(State::Asking); }
 void UIClearDataController::SetState(State state) {
     _state = state;
     ContentPane()->SetPage("WinStyle", static_cast<int>(state));
+    Btn_OK->SetPage("IsCancel", state == State::CountingDown);
 }
 
 void UIClearDataController::OnClickBtn_OK() {
