@@ -241,7 +241,8 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 9));
 
 TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
-    constexpr int thickRobe = 1616, soapBubble = 1605, phoenix = 1608, gearShield = 71072, suitRevival = 100000;
+    constexpr int thickRobe = 1616, soapBubble = 1605, phoenix = 1608, lightFeet = 1604;
+    constexpr int gearShield = 71072, suitRevival = 100000, petsDodge = 500830;
     StartBattle();
     Hero& hero = MyHero();
     BuffState& buffs = hero.MyBuffState();
@@ -251,6 +252,11 @@ TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
     TakeCard(thickRobe), TakeCard(thickRobe);
     for (const RoleType attacker : {RoleType::Near, RoleType::Remote, RoleType::NearBoss, RoleType::RemoteBoss})
         EXPECT_NEAR(PropertityServices::CalculDEF(attributes, 100, attacker), 100 - 2 * 12 - 10, 1e-3);
+
+    const double ownDodge = attributes.GetBaseData(PropertityType::Dodge).BaseVal;
+    buffs.AddBuff(petsDodge, &hero);
+    TakeCard(lightFeet);
+    EXPECT_EQ(attributes.GetPropertity(PropertityType::Dodge, RoleType::Near)->CurrentVal(), ownDodge + 40 + 120);
 
     buffs.AddBuff(gearShield, &hero);
     TakeCard(soapBubble);
@@ -264,6 +270,22 @@ TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
         buffs.TriBuffEffect(EffectTriType::SelfDie);
         EXPECT_EQ(hero.IsActive, standsUp);
     }
+}
+
+TEST_F(BattleTest, FireStaysOnTheCellOfABossThatWasHit) {
+    constexpr int scorchedEarth = 1107, fireBall = 1001, ogre = 201;
+    StartBattle();
+    ClearBoard();
+    MonsterServices::Instance().CanCreateMonster = false;
+    TakeCard(scorchedEarth);
+    MyHero().ShotBallAttack->CurHaveBall = {fireBall};
+    Monster* boss = Place(ogre, {4, 8}, 1e6);
+    Player->UntilGone("Panel_BossComeStage");
+    Shoot(0);
+    UntilFlow(FlowType::PickUp);
+    const double life = boss->CurHP();
+    UntilFlow(FlowType::LevelUp);
+    EXPECT_EQ(life - boss->CurHP(), 2 * MyHero().CurATK());
 }
 
 TEST_F(BattleTest, AllSkillsTogetherPlayAChapterToItsEnd) {

@@ -4,6 +4,8 @@
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/elements/VFXServices.h"
 
+#include <utility>
+
 namespace Morvell {
 namespace {
 
@@ -45,14 +47,19 @@ void PropertityData::NorAllData() {
     for (auto& [type, attribute] : PropertityValue) attribute.Normalized();
     for (auto& [type, elements] : ElementPropertities) elements.NormalizedAllData();
     for (auto& [type, roles] : TagetPropertity) roles.NormalizedAllData();
+    _spreadDodge = 0;
 }
 
 void PropertityData::ReCalMulValues(PropertityType type) {
     const Propertity& attribute = GetBaseData(type);
     if (ElementValues* elements = Find(ElementPropertities, type); elements && type == PropertityType::ATK)
         elements->AllValueToBaseReCal(attribute.CurrentVal());
-    if (AssignValues* roles = Find(TagetPropertity, type))
-        roles->AllValueToBaseReCal(type == PropertityType::Dodge ? attribute.BaseVal : attribute.CurrentVal());
+    AssignValues* roles = Find(TagetPropertity, type);
+    if (!roles) return;
+    // What is spread adds up there, and a dodge by kind counts in place of the general one: it gets only the growth.
+    const bool isDodge = type == PropertityType::Dodge;
+    roles->AllValueToBaseReCal(isDodge ? attribute.BaseVal - std::exchange(_spreadDodge, attribute.BaseVal)
+                                       : attribute.CurrentVal());
 }
 
 void PropertityData::CalculateData(PropertityType type) { GetBaseData(type).ReCalValue(true); }
@@ -93,6 +100,7 @@ PropertityData PropertityData::Copy() const {
     copy.PropertityValue = PropertityValue;
     for (const auto& [type, elements] : ElementPropertities) copy.ElementPropertities.emplace(type, elements.Copy());
     for (const auto& [type, roles] : TagetPropertity) copy.TagetPropertity.emplace(type, roles.Copy());
+    copy._spreadDodge = _spreadDodge;
     return copy;
 }
 

@@ -80,6 +80,7 @@ protected:
 
 private:
     std::map<PropertityType, Ref<CustomEffect>> _changeAction;
+    double _spreadDodge = 0; ///< the part of the general dodge that the values by kind of monster hold
 };
 
 /// The hero's set, merged from all that he owns.
