@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/balls/BallBase.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
@@ -11,9 +12,22 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 namespace Morvell::Effects {
+namespace {
+
+/// The one that the ball has hit: a boss covers several and stands between them.
+GridPoint CellOf(const Monster& monster, const BallBase* ball) {
+    const std::vector<GridPoint> cells = monster.GetChildsPos(monster.Pos);
+    return !ball ? cells.front() : *std::ranges::min_element(cells, {}, [ball](GridPoint cell) {
+        return glm::distance(Vec2(MapServices::Instance().GetPosition(cell)), Vec2(ball->Position()));
+    });
+}
+
+} // namespace
 
 void AddBuff::SetTarget(IEffectOwner* source, GobjBase* target) {
     if (dynamic_cast<BallBase*>(source)) source = source->ElementEffectOwer();
@@ -49,7 +63,7 @@ void TriSomeTypeBuff::TriggerEffect(int, int value) {
 void AddSceneBuff::TriggerEffect(int, int value) {
     if (!_source) return;
     if (const Monster* monster = _source->Target() ? _source->Target() : TargetAs<Monster>())
-        BallBuffServices::Instance().AddSceneBuff(monster->Pos, value, _source.Get());
+        BallBuffServices::Instance().AddSceneBuff(CellOf(*monster, _source->OwnerBall()), value, _source.Get());
 }
 
 void AddBuffEffectRound::TriggerEffect(int type, int value) {
