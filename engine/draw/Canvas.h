@@ -15,7 +15,7 @@ class TextLayout;
 struct Paint {
     Color Tint{};            ///< multiplies
     Color Flash{1, 1, 1, 0}; ///< laid over by its alpha: a hit, a press
-    float Grey = 0;          ///< 0 as it is, 1 without colour
+    float Grey = 0;          ///< 0 as it is, 1 like stone
     bool IsGlowing = false;  ///< adds its light to what lies below
 
     Paint Faded(float alpha) const {

@@ -81,7 +81,8 @@ flat in float withGrey;
 out vec4 result;
 void main() {
     vec4 seen = texture(sheet, atSpot, -0.6) * withTint;
-    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.3, 0.59, 0.11))), withGrey);
+    vec3 stone = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) * vec3(0.92, 0.97, 1.2); // as cool as the night around it
+    seen.rgb = mix(seen.rgb, stone, withGrey);
     highp vec4 inside = vec4(atPlace - edges.xy, edges.zw - atPlace) / fade;
     highp float shown = smoothstep(0.0, 1.0, min(min(inside.x, inside.y), min(inside.z, inside.w)));
     result = vec4(seen.rgb * (1.0 - withFlash.a) + withFlash.rgb * seen.a, seen.a) * shown;
