@@ -233,14 +233,14 @@ TEST_F(BuffsTest, ConditionsCount) {
         {SkillMonsterCount, 3, "kk-kk-kkk+-"}, {CheckDieEnergy, 5, "++-|++-|-"}};
     Hero& hero = MyHero();
     hero.ComboCountMul = 0.5f;
-    RestoreGameService& record = RestoreGameService::Instance();
-    record.HeroSaveData.Value().BuffOtherData.DieEnergy = 12;
+    BattleServices& battle = BattleServices::Instance();
+    RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy = 12;
     for (const auto& [kind, value, expected] : cases) {
         const auto condition = Conditions::GetCondition(kind);
         hero.ComboCount = 0;
         std::string seen = expected;
         for (char& step : seen) {
-            if (step == '|') condition->ResetCondition(), hero.ComboCount = 0, ++record.OnBattleData.Value().RollCount;
+            if (step == '|') condition->ResetCondition(), hero.ComboCount = 0, battle.SetRollCount(battle.RollCount() + 1);
             else if (step == 'x') condition->ClearConditionData();
             else if (step == 'k') hero.KillMonster();
             else hero.ComboCount += 2, step = condition->TriCondition(&hero, &hero, value) ? '+' : '-';

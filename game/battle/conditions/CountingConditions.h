@@ -72,6 +72,7 @@ private:
 class CheckDieEnergy : public TriConditions {
 public:
     bool TriCondition(GobjBase* owner, GobjBase* target, int value) override;
+    void ClearConditionData() override { _isPaid = false, _lastRound = 0; }
 
 private:
     bool _isPaid = false;
