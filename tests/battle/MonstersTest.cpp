@@ -447,6 +447,17 @@ TEST_F(MonstersTest, EveryKindOfSkillAndMoveCanBeMetInTheChapters) {
     EXPECT_EQ(moves, (std::set{1, 2, 3, 4}));
 }
 
+// Whoever counts hits has his health from the chapter's base all the same.
+TEST_F(MonstersTest, AMoonShadeFallsAfterAFewHitsInEachLevel) {
+    StartOnEmptyBoard(10);
+    for (const LevelConfig* level : LevelService::Instance().LevelCfgLst) {
+        LevelService::Instance().Level = level->Level;
+        Monster* shade = Place(Shade, {5, 7});
+        EXPECT_TRUE(shade->CurHP() > 2 && shade->CurHP() <= 20) << shade->CurHP() << " hits in level " << level->Level;
+        shade->ForceRecycle();
+    }
+}
+
 TEST_F(MonstersTest, ASlimeOfABossHandsThatOnWhenItsAttackSplitsIt) {
     StartOnEmptyBoard();
     Monster* part = Monsters().CreatMonster(MonsterData(DoubleSlime, {5, 1}, 1, 1, true), false);
