@@ -123,8 +123,8 @@ void Monster::ShowDamage(double damage, Color color, ElementType type) { HpSlide
 // --- health ---
 
 void Monster::SetCurHP(double value) {
-    if (!IsActive) return;
     const double old = CurHP();
+    if (!IsActive || old <= 0) return; // one that falls apart instead of dying gets its health with its new form
     WriteHp(std::min(value, MaxHP()));
     OnHpChange(old - value);
 }
