@@ -324,6 +324,7 @@ TEST_F(MonsterSkillTest, RageGrowsWithWoundsAndImmunityIsByTheRow) {
 TEST_F(MonsterSkillTest, ASkeletonRisesOnce) {
     const Ref<Monster> rises = Place(Skeleton, {3, 7}, 100), finished = Place(Skeleton, {7, 7}, 100);
     Kill(&*rises), Kill(&*finished);
+    rises->SetCurHP(rises->CurHP() + 10); // a neighbour's cure does not finish it off
     Player->Advance(3);
     EXPECT_TRUE(rises->CurHP() == 100 && !rises->Unassailable() && !rises->CanMove && !rises->CanAtk);
     Kill(&*finished);
@@ -384,14 +385,17 @@ TEST_F(MonsterSkillTest, AfterAGazeEachIsWhatItWasWithoutItsBuffs) {
     constexpr int freezes = 1107;
     Monster *frozen = Place(Slime, {5, 5}), *turtle = Place(Turtle, {5, 7}), *boulder = Place(Boulder, {5, 9});
     Monster* caster = Place(Ogre, {10, 12});
+    Monster* frozenAsStone = Place(Slime, {5, 11});
     frozen->MyBuffState().AddBuff(freezes, &MyHero());
     ASSERT_FALSE(frozen->CanMove);
     Cast(turtle, Kind::Petrify);
     Cast(caster, Kind::Gaze);
     ASSERT_TRUE(frozen->HideState);
+    frozenAsStone->MyBuffState().DeBuffState.AddDebuff(DeBuffType::Frozen, 2);
     Monsters().RoundUpdate();
     Player->Advance(1);
     EXPECT_TRUE(frozen->CanMove && frozen->CanAtk && frozen->State == BattleState::Idle);
+    EXPECT_TRUE(!frozenAsStone->CanMove && !frozenAsStone->CanAtk && frozenAsStone->IsConfined());
     EXPECT_TRUE(turtle->Unassailable() && !turtle->CanMove && turtle->CanAtk);
     EXPECT_EQ(turtle->SkeletonHandler->GetDesaturate(), 1);
     EXPECT_TRUE(boulder->Unassailable() && !boulder->CanMove && !boulder->CanAtk);

@@ -144,6 +144,8 @@ public:
     void AddDeBuff(DeBuffType type);
     void ApplyDeBuff(DeBuffType type);
     virtual void RemoveDeBuff(DeBuffType type);
+    /// After something has allowed it everything: forbids again what its debuffs forbid.
+    void ReapplyDeBuffs();
 
     // Hits and death. The answers say whether the hit counts.
 

@@ -247,6 +247,11 @@ void Monster::ApplyDeBuff(DeBuffType type) {
     if (!IsConfined()) Idle();
 }
 
+void Monster::ReapplyDeBuffs() {
+    for (const DeBuffType type : HoldingDeBuffs)
+        if (IsHeldBy(type)) ApplyDeBuff(type);
+}
+
 void Monster::RemoveDeBuff(DeBuffType type) {
     if (!IsKnown(type) || !IsHeldBy(type)) return;
     SetHeldBy(type, false);

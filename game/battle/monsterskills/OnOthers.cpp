@@ -74,6 +74,7 @@ void TurnToStone(Monster* monster) {
         if (monster->HpSlider) monster->HpSlider->SetHpBarDisplay(!wasHidden && monster->DisPlayHp);
         monster->SkeletonHandler->Resume();
         monster->Idle();
+        monster->ReapplyDeBuffs(); // stone can be hit, and frozen
     };
     monster->ActionHandler->AddBuff({.ID = SkillBuffId::Gaze, .KeepRound = 1, .OnAdd = add, .OnRemove = remove});
 }

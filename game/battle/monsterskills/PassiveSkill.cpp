@@ -122,6 +122,7 @@ void Rebirth::TakeForm(bool isAgonal) {
     Monster->Propertity().HP().SetCurrentVal(Monster->MaxHP()); // no healing, which the hero could turn into damage
     Monster->RefreshHp(true);
     Monster->Idle();
+    if (!isAgonal) Monster->ReapplyDeBuffs();
     Monster->SetUnassailable(Monster->ActionHandler->HasDefend);
 }
 
