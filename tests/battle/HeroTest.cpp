@@ -339,6 +339,8 @@ TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     EXPECT_EQ(TakeTexts(), "-12.3K +250 +0 Critical!");
     for (int hit = 1; hit <= 6; ++hit) bar.ShowDamage(hit, {}, ElementType::Fire, 1);
     EXPECT_EQ(TakeTexts(), "-3 -4 -5 -6");
+    for (const DamageState word : {DamageState::格挡, DamageState::暴击, DamageState::格挡}) bar.ShowText(word);
+    EXPECT_EQ(TakeTexts(), "Block Critical!");
 
     for (std::size_t i = 1; i < monsters.size(); ++i) {
         if (i % 2) monsters[i]->ResetHp(900);

@@ -26,6 +26,11 @@ DamageUI& DgeUiService::GetDgeUI(Group group, Vec3 place) {
     return text;
 }
 
+bool DgeUiService::IsShowing(Group group, const std::string& text) const {
+    return std::ranges::any_of(_showing,
+                               [&](const Floating& one) { return one.Of == group && one.Text->Text() == text; });
+}
+
 void DgeUiService::Recycle(DamageUI& dgeUi) {
     if (!std::erase_if(_showing, [&](const Floating& one) { return one.Text == &dgeUi; })) return;
     dgeUi.Hide();

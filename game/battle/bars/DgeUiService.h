@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace Morvell {
@@ -33,6 +34,7 @@ public:
 
     /// A text at this place of the world, in front of all others, to be shown at once.
     DamageUI& GetDgeUI(Group group, Vec3 place);
+    bool IsShowing(Group group, const std::string& text) const;
     void Recycle(DamageUI& dgeUi);
     /// Ends all texts and frees them.
     void Clear();

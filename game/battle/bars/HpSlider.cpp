@@ -61,6 +61,8 @@ void HpSlider::ShowDamage(double damage, Color color, ElementType type, float sc
 }
 
 void HpSlider::ShowText(const std::string& content, Color color, ElementType type, float scale) {
+    // One word for a hail of hits: on top of itself it could not be read.
+    if (DgeUiService::Instance().IsShowing({UIRoot->HashCode(), true}, content)) return;
     TakeText(true).ShowText(content, color, type, scale);
 }
 
