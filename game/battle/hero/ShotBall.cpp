@@ -76,6 +76,7 @@ void ShotBall::StopAttack() {
     IsComplete = true;
     _owner.IsReady = false;
     CurShotCount = 0;
+    _shotBallCount->Hide();
     ClearShoaDowShot();
 }
 
