@@ -57,7 +57,7 @@ struct Tweens : Singleton<Tweens> {
         Running.push_back(std::move(tween));
     }
     void StartHop(const Ref<SceneObject>& target, Vec3 endPos, float duration, float cells, TweenMove::Action onEnd) {
-        const Vec3 start = target->Position();
+        const Vec3 start = target ? target->Position() : endPos;
         const Vec3 apex{(start.x + endPos.x) / 2, start.y + cells * MapServices::Instance().CellSize, endPos.z};
         Start({target, duration / 2, std::move(onEnd), endPos}, apex);
     }
