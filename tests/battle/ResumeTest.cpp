@@ -1,6 +1,7 @@
 // A battle that was left goes on where its round began; a record that is no good leads into the town.
 
 #include "engine/base/Random.h"
+#include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -94,6 +95,20 @@ TEST_F(ResumeTest, OneSeedPlaysOneBattleWithOrWithoutARestart) {
     auto broken = PlayRecorded("broken", 5);
     ASSERT_GT(straight.size(), 8u);
     for (const auto& [round, line] : straight) ASSERT_EQ(broken[round], line);
+}
+
+TEST_F(ResumeTest, TheHeroKeepsHisShields) {
+    using enum PropertityType;
+    const auto left = [](PropertityType shield) { return MyHero().Propertity().GetBaseData(shield).CurrentVal(); };
+    StartBattle();
+    ClearBoard();
+    PropertityServices::AddSheild(MyHero(), Shield, 30);
+    PropertityServices::AddSheild(MyHero(), PetShield, 20);
+    Shoot(0);
+    UntilAim();
+    RestartAndResume();
+    EXPECT_EQ(left(Shield), 30);
+    EXPECT_EQ(left(PetShield), 20);
 }
 
 TEST_F(ResumeTest, RoundsUpToTheEndCanBeLeftInMidFlight) {

@@ -15,6 +15,7 @@ namespace Morvell {
 
 void HeroSaveData::Save(Hero& hero) {
     CurHp = hero.CurHP();
+    Shield = hero.Propertity().GetBaseData(PropertityType::Shield).CurrentVal();
     PetShield = hero.Propertity().GetBaseData(PropertityType::PetShield).CurrentVal();
     BallData = hero.ShotBallAttack->CurHaveBall;
     hero.Propertity().OutData(PropertityTriLimit);

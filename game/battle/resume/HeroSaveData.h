@@ -33,13 +33,13 @@ struct HeroSaveData {
     Morvell::BuffOtherData BuffOtherData;
     GridPoint SelectPos;          ///< chosen for a war soul's skill; (0, 0): none
     std::vector<int> AddTempBall; ///< balls that a war soul has lent
-    double PetShield = 0;         ///< what is left of it: it outlasts the buff that gave it
+    double Shield = 0, PetShield = 0; ///< what is left of them: they outlast what gave them
 
     template <class F> void Fields(F&& f) {
         f("BallData", BallData), f("BuffState", BuffState), f("PetBuffSaveDatas", PetBuffSaveDatas),
             f("SkillData", SkillData), f("CurHp", CurHp), f("BattlePetSaveData", BattlePetSaveData),
             f("PropertityTriLimit", PropertityTriLimit), f("BuffOtherData", BuffOtherData), f("SelectPos", SelectPos),
-            f("AddTempBall", AddTempBall), f("PetShield", PetShield);
+            f("AddTempBall", AddTempBall), f("Shield", Shield), f("PetShield", PetShield);
     }
 
     bool HasData() const { return !BallData.empty(); }

@@ -58,7 +58,9 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
     // Buffs that come back act as when they first came: what they gave then is in the record already.
     hero.ShotBallAttack->CurHaveBall = saved.BallData;
     HeroSaveData.SetValue(saved);
-    if (saved.PetShield > 0) PropertityServices::AddSheild(hero, PropertityType::PetShield, saved.PetShield);
+    for (const auto& [shield, left] :
+         {std::pair(PropertityType::Shield, saved.Shield), {PropertityType::PetShield, saved.PetShield}})
+        if (left > 0) PropertityServices::AddSheild(hero, shield, left);
     if (saved.CurHp < 0) LogError("恢复关卡血量为负数 HP:{}", -saved.CurHp);
     hero.SetCurHP(std::abs(saved.CurHp));
 }
