@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace Engine {
 
@@ -100,6 +101,13 @@ void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, co
     const float y[4] = {0, border.Y * shrink, size.y - border.Height * shrink, size.y};
     const float u[4] = {0, border.X / picture.Size.x, 1 - border.Width / picture.Size.x, 1};
     const float v[4] = {0, border.Y / picture.Size.y, 1 - border.Height / picture.Size.y, 1};
+    // A middle with little room is drawn as the line through it: squeezed, it would come from a blurred, smaller copy.
+    const auto lineOfMiddle = [shrink](const float(&at)[4], const float(&in)[4], float length) {
+        const bool isSqueezed = at[2] - at[1] < (in[2] - in[1]) * length * shrink / 2;
+        return isSqueezed ? std::optional((in[1] + in[2]) / 2) : std::nullopt;
+    };
+    const std::optional<float> middleU = lineOfMiddle(x, u, picture.Size.x);
+    const std::optional<float> middleV = lineOfMiddle(y, v, picture.Size.y);
     const Rect part = FilledPart(picture);
     const CanvasTexture texture = _device->TextureOf(*picture.Surface);
     const std::uint32_t tint = PackTint(paint.Tint);
@@ -112,10 +120,12 @@ void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, co
                 const int atX = column + static_cast<int>(WholeSpots[i].x),
                           atY = row + static_cast<int>(WholeSpots[i].y);
                 // The border that was cut off when the picture was packed is not there to be drawn.
-                const float fromU = std::clamp(u[atX], part.X, part.X + part.Width);
-                const float fromV = std::clamp(v[atY], part.Y, part.Y + part.Height);
-                const float cutX = (fromU - u[atX]) * picture.Size.x * shrink;
-                const float cutY = (fromV - v[atY]) * picture.Size.y * shrink;
+                const float atU = column == 1 ? middleU.value_or(u[atX]) : u[atX];
+                const float atV = row == 1 ? middleV.value_or(v[atY]) : v[atY];
+                const float fromU = std::clamp(atU, part.X, part.X + part.Width);
+                const float fromV = std::clamp(atV, part.Y, part.Y + part.Height);
+                const float cutX = (fromU - atU) * picture.Size.x * shrink;
+                const float cutY = (fromV - atV) * picture.Size.y * shrink;
                 places[i] = place.Apply({x[atX] + cutX, y[atY] + cutY});
                 spots[i] = SpotOf(picture, {(fromU - part.X) / part.Width, (fromV - part.Y) / part.Height});
             }
