@@ -81,7 +81,7 @@ flat in float withGrey;
 out vec4 result;
 void main() {
     vec4 seen = texture(sheet, atSpot, -0.6) * withTint;
-    vec3 stone = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) * vec3(0.92, 0.97, 1.2); // as cool as the night around it
+    vec3 stone = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) * vec3(0.76, 0.8, 1.0); // the tone of the style sheet's grey buttons
     seen.rgb = mix(seen.rgb, stone, withGrey);
     highp vec4 inside = vec4(atPlace - edges.xy, edges.zw - atPlace) / fade;
     highp float shown = smoothstep(0.0, 1.0, min(min(inside.x, inside.y), min(inside.z, inside.w)));
