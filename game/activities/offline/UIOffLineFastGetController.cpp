@@ -68,6 +68,7 @@ void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& 
         SetPart(item.As<UiButton>(), Player().OffLineExpend() > 0
                                          ? LanguageHelper::GetLanguageFormat(price, {Player().OffLineExpend()})
                                          : LanguageHelper::GetLanguage(free));
+        item.As<UiButton>()->SetPage("IsFree", Player().OffLineExpend() == 0);
         item->OnClick.Add<&UIOffLineFastGetController::OnClcikBtn_FastGetExpend>(this);
         break;
     case BtnFuncType::Share:

@@ -44,7 +44,9 @@ void UIShowProbabilityController::SetValues(const Values& values) {
 
 void UIShowProbabilityController::UpdatePanel(bool) {
     SetPart(Text_Title, _title);
-    SetPart(TextQualityMegTitle, LanguageHelper::GetLanguage(110121));
+    const std::string heading = LanguageHelper::GetLanguage(110121);
+    SetPart(TextQualityMegTitle, heading);
+    if (TextQualityMegTitle) TextQualityMegTitle->SetVisible(heading != _title);
     if (!ListQualityMegs) return;
     ListQualityMegs->SetNumItems(static_cast<int>(_probabilityMegs.size()));
     ListQualityMegs->ScrollTop();
