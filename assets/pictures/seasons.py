@@ -7,9 +7,12 @@ from kit import GLOW, RAMP, at, ellipse, halo, inside, many, rounded, shaded, so
 WIDTH, HEIGHT = 750, 620
 NIGHT = RAMP["night"][0]
 
+# The place, what it is, and the boss with his middle and size, clear of the window's cross.
 RANKED = {
-    "moon": ("meadow", "season of the moon", "wolf"), "deep": ("swamp", "season of the deep", "hydra"),
-    "bear": ("forest", "season of the bear", "bear"), "winter": ("ice", "season of winter", "yeti")
+    "moon": ("meadow", "season of the moon", "wolf", 545, 1.3),
+    "deep": ("swamp", "season of the deep", "hydra", 545, 1.3),
+    "bear": ("forest", "season of the bear", "bear", 508, 1.08),
+    "winter": ("ice", "season of winter", "yeti", 545, 1.3)
 }
 ARENAS = {
     "fire": ("volcano", "fire"), "ice": ("ice", "sky"), "thunder": ("cave", "violet"), "light": ("desert", "gold")
@@ -25,8 +28,8 @@ def ground(place, front):
     return at(-WIDTH / 2, -HEIGHT / 2, inside(rounded(0, 0, WIDTH, HEIGHT, 0), back + hills + front + fade))
 
 
-def lair(place, boss):
-    return ground(place, halo(540, 270, 230, GLOW, .35) + at(545, 420, bosses.unit(boss).picture(), 1.3))
+def lair(place, boss, x, size):
+    return ground(place, halo(540, 270, 230, GLOW, .35) + at(x, 420, bosses.unit(boss).picture(), size))
 
 
 def arena(place, ramp):
@@ -43,8 +46,8 @@ def crest(element, ramp):
 
 
 def pictures(book):
-    for name, (place, what, boss) in RANKED.items():
-        book.add("Activity", f"season-{name}", lair(place, boss), what, (WIDTH, HEIGHT), scale=.8)
+    for name, (place, what, *boss) in RANKED.items():
+        book.add("Activity", f"season-{name}", lair(place, *boss), what, (WIDTH, HEIGHT), scale=.8)
     for element, (place, ramp) in ARENAS.items():
         book.add("Activity", f"arena-{element}", arena(place, ramp), f"arena of {element}", (WIDTH, HEIGHT),
                  scale=.7)
