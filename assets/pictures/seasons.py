@@ -1,7 +1,9 @@
 """The grounds of the ranked seasons and of the element arena, the arena's podium, and its crests."""
 import bosses
 import items
+import pets
 import scenery
+import windows
 from kit import GLOW, RAMP, at, ellipse, halo, inside, many, rounded, shaded, soft, spark, surface
 
 WIDTH, HEIGHT = 750, 620
@@ -15,7 +17,10 @@ RANKED = {
     "winter": ("ice", "season of winter", "yeti", 545, 1.3)
 }
 ARENAS = {
-    "fire": ("volcano", "fire"), "ice": ("ice", "sky"), "thunder": ("cave", "violet"), "light": ("desert", "gold")
+    "fire": ("volcano", "fire", ("cat", "fox", "dragonling")),
+    "ice": ("ice", "sky", ("penguin", "bear")),
+    "thunder": ("cave", "violet", ("squirrel", "chick", "shooter")),
+    "light": ("desert", "gold", ("bunny", "pony", "fairy"))
 }
 
 
@@ -39,6 +44,12 @@ def arena(place, ramp):
     return ground(place, halo(375, 330, 300, RAMP[ramp][1], .4) + many(at(x, 420, pillar) for x in (62, 688)) + floor)
 
 
+def entry(place, fighters):
+    """The arena in the hall: the pets that may join this season."""
+    cast = [(pets.unit(name).picture(), 568 - 98 * i, 1.05) for i, name in enumerate(reversed(fighters))]
+    return at(-320, -120, windows.banner(place, cast))
+
+
 def crest(element, ramp):
     shield = [(0, -50), (42, -36), (40, 16), (0, 52), (-40, 16), (-42, -36)]
     return (surface(soft(shield, 9), ramp, 6) + surface(soft([(x * .72, y * .72) for x, y in shield], 7), "night", 4)
@@ -48,7 +59,8 @@ def crest(element, ramp):
 def pictures(book):
     for name, (place, what, *boss) in RANKED.items():
         book.add("Activity", f"season-{name}", lair(place, *boss), what, (WIDTH, HEIGHT), scale=.8)
-    for element, (place, ramp) in ARENAS.items():
+    for element, (place, ramp, fighters) in ARENAS.items():
+        book.add("Activity", f"entry-{element}", entry(place, fighters), f"event: arena of {element}", (646, 246))
         book.add("Activity", f"arena-{element}", arena(place, ramp), f"arena of {element}", (WIDTH, HEIGHT),
                  scale=.7)
         book.icon("Public", f"crest-{element}", crest(element, ramp), f"arena crest of {element}")

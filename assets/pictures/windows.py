@@ -109,9 +109,6 @@ def events():
                                               ]), "event-4": ("meadow", "ranked season", [(boss("ogre"), 520, .9),
                                                                                           (mage, 350, .8)]),
         "event-5": ("sky", "trial tower", [(boss("colossus"), 520, .9), (monster("raven"), 370, .9)]),
-        "event-6": ("ice", "element arena", [(pets.unit("fox").picture(), 370, 1.15),
-                                             (pets.unit("penguin").picture(), 470, 1.15),
-                                             (pets.unit("chick").picture(), 570, 1.15)]),
         "event-7": ("desert", "level workshop", [(monster("slime"), 370, 1), (monster("cactus"), 470, 1),
                                                  (at(0, -44, icons.FUNCTIONS["workshop"][0]()), 570, .9)])
     }
