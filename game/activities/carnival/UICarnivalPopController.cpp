@@ -4,17 +4,18 @@
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/helpers/Log.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/ui/UiKitHelper.h"
-
-#include <fmt/format.h>
 
 namespace Morvell {
 
 namespace {
 std::string GetDataTimeText(std::int64_t time) {
+    constexpr int monthDayYear = 302009; // in the order of the player's language
     const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(TimeHelper::ToDateTime(time)));
-    return fmt::format("{:02}/{:02}/{}", unsigned(date.month()), unsigned(date.day()), int(date.year()));
+    return LanguageHelper::GetLanguageFormat(monthDayYear,
+                                             {unsigned(date.month()), unsigned(date.day()), int(date.year())});
 }
 
 /// A colour that is empty or unreadable changes nothing.
