@@ -57,12 +57,11 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     std::uint64_t NetId = 0;
     std::string Text; ///< what is sent, the same in each attempt
     std::int64_t DayEnd = 0; ///< of the day that the game showed when the request was asked for
-    double StartTime = 0;
+    double AskedTime = 0, StartTime = 0; ///< when the player began to wait, and of the first attempt
     int RequestCount = 0; ///< attempts after the first
     HttpHandle Connection;
     std::optional<Engine::HttpResponse> Answer;
     double AnswerTime = 0;
-    bool IsMaskShown = false;
     TouchLock Touches;
 
     ~WebRequestAgent() override { Connection.Abort(); }
@@ -76,14 +75,10 @@ struct NetworkServices::WebRequestAgent : RefTarget {
         if (Request.Method == "login" || Request.Method == "acrossDay") return false;
         return (code == NotAllowed || code == TooLittle) && DayEnd > 0 && TimeHelper::ClientNowSeconds() >= DayEnd;
     }
-    bool IsSlow() const { return Attribute.ShowMask && Time::RealNow() - StartTime > ShowMaskTime; }
-    void ShowMask(bool isShown) {
-        if (isShown == std::exchange(IsMaskShown, isShown)) return;
-        UIServices::Instance().ShowWaitWebBack(isShown);
-    }
-    void EndWaiting() {
-        ShowMask(false);
-        Touches.Set(false);
+    /// The game waits for the oldest request; for one that locks touches it also waits behind others.
+    bool NeedsMask(bool isOldest) const {
+        const double since = Attribute.LocksTouches ? AskedTime : StartTime;
+        return Attribute.ShowMask && (isOldest || Attribute.LocksTouches) && Time::RealNow() - since > ShowMaskTime;
     }
     void Fail(std::int64_t code, const std::string& message) const {
         if (Request.OnError) Guarded([&] { Request.OnError(code, message); });
@@ -104,11 +99,12 @@ void NetworkServices::Init(std::string server) {
 
 void NetworkServices::Reset() {
     ++_generation;
-    for (const Agent& agent : _working) agent->EndWaiting();
-    for (const Agent& agent : _waiting) agent->EndWaiting();
+    for (const auto* agents : {&_working, &_waiting})
+        for (const Agent& agent : *agents) agent->Touches.Set(false);
     _waiting.clear();
     _working.clear();
     _singles.clear();
+    ShowMask(false);
 }
 
 void NetworkServices::AddRequestDataToQueue(RequestData request) {
@@ -120,6 +116,7 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
         (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second))
         return LogWarning("请求频繁： {}", request.Method);
     agent->Request = std::move(request);
+    agent->AskedTime = Time::RealNow();
     agent->Touches.Set(agent->Attribute.LocksTouches);
     _waiting.push_back(std::move(agent));
 }
@@ -132,17 +129,23 @@ bool NetworkServices::HasEnded(std::uint64_t netId) const {
 void NetworkServices::Update() {
     CheckWorkingRequest();
     CheckWaitRequest();
-    // The mask takes over from a lock: it lets him answer a message box.
-    const bool isMasked = !_working.empty() && _working.front()->IsMaskShown;
+    bool needsMask = false;
     for (const auto* agents : {&_working, &_waiting})
-        for (const Agent& agent : *agents) agent->Touches.Set(agent->Attribute.LocksTouches && !isMasked);
+        for (const Agent& agent : *agents) needsMask |= agent->NeedsMask(agent == _working.front());
+    ShowMask(needsMask);
+    // The mask takes over from a lock: it lets him answer a message box.
+    for (const auto* agents : {&_working, &_waiting})
+        for (const Agent& agent : *agents) agent->Touches.Set(agent->Attribute.LocksTouches && !needsMask);
+}
+
+void NetworkServices::ShowMask(bool isShown) {
+    if (isShown != std::exchange(_isMaskShown, isShown)) UIServices::Instance().ShowWaitWebBack(isShown);
 }
 
 void NetworkServices::CheckWorkingRequest() {
     while (!_working.empty()) {
         WebRequestAgent& oldest = *_working.front();
         if (!oldest.Answer || oldest.MustTryAgain()) {
-            if (oldest.IsSlow()) oldest.ShowMask(true);
             if (!oldest.Answer || Time::RealNow() < oldest.AnswerTime + RetryPause) return;
             LogInfo("Retry remote call '{}'", oldest.Request.Method);
             ++oldest.RequestCount;
@@ -152,7 +155,8 @@ void NetworkServices::CheckWorkingRequest() {
         const Agent agent = std::move(_working.front());
         _working.pop_front();
         const int generation = _generation;
-        agent->EndWaiting();
+        agent->Touches.Set(false);
+        ShowMask(false); // what the answer opens must not lie below it
         if (agent->Answer->IsOk())
             Complete(*agent);
         else

@@ -70,6 +70,7 @@ private:
     struct WebRequestAgent;
     using Agent = std::unique_ptr<WebRequestAgent>;
 
+    void ShowMask(bool isShown);
     void CheckWorkingRequest();
     void CheckWaitRequest();
     void Send(WebRequestAgent& agent);
@@ -84,6 +85,7 @@ private:
     std::deque<Agent> _waiting, _working; ///< in the order in which they were asked for
     std::set<std::string> _singles;
     std::uint64_t _lastNetId = 0; ///< never starts again, so that no two requests have the same number
+    bool _isMaskShown = false;
     int _generation = 0;          ///< raised when the requests are dropped
 };
 

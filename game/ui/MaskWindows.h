@@ -20,7 +20,10 @@ protected:
     void GetAllComponent() override { IsMustSelfClose = true; }
 };
 
-/// While a request waits for the server.
-class UIWaitWebBackController : public BaseUi {};
+/// While a request waits for the server. It goes with the request, whatever windows come and go meanwhile.
+class UIWaitWebBackController : public BaseUi {
+protected:
+    void GetAllComponent() override { IsMustSelfClose = true; }
+};
 
 } // namespace Morvell

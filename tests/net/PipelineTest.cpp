@@ -3,6 +3,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/ui/UiRoot.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/net/Request.h"
 #include "game/net/requests/FightRequests.h"
@@ -102,6 +103,25 @@ TEST_F(Pipeline, ANewFightDoesNotOvertakeTheOrderToForgetTheOld) {
     Answer(1);
     Answer(2);
     EXPECT_EQ(Heard, (Texts{"forgotten", "begun"}));
+}
+
+TEST_F(Pipeline, ABattleThatWaitsBehindSlowRequestsIsMaskedAndLeavesNothingLocked) {
+    const auto isMasked = [] { return UIServices::Instance().IsWindowOpen(UiEnum::Panel_WaitWebBack); };
+    const auto canTouch = [] { return UiRoot::Instance().IsTouchable(); };
+    Ask("saveData", "saved");
+    Ask("startFight", "begun");
+    Pass(0.5f);
+    EXPECT_FALSE(isMasked() || canTouch());
+    Pass(1);
+    EXPECT_TRUE(isMasked() && canTouch()) << "he may answer what lies above the mask";
+    UIServices::Instance().CloseAllWindow();
+    Answer(0);
+    EXPECT_TRUE(isMasked() && canTouch());
+    Answer(1);
+    EXPECT_TRUE(!isMasked() && canTouch());
+    Ask("startFight", "again");
+    Network().Reset();
+    EXPECT_TRUE(!isMasked() && canTouch());
 }
 
 TEST_F(Pipeline, AClaimDoesNotOvertakeTheChangeOfDay) {
