@@ -76,8 +76,8 @@ struct Canvas::Device {
     /// A driver that draws in software keeps memory, deleted textures too, for each job that it once had side by side.
     void LetSoftwareCatchUp() const;
 
-    /// A texture stays for so many frames after its last use; pictures that are drawn into count as frames, too.
-    static constexpr int FramesInUse = 3;
+    /// A texture stays for so many frames, that of its last use included: a new screen shows much of the old one.
+    static constexpr int FramesInUse = 2;
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
     bool DrawsInSoftware = false;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/bundles/MappedFile.h"
 #include "engine/draw/Text.h"
 
 #include <ft2build.h>
@@ -21,6 +22,9 @@
 namespace Engine {
 
 namespace {
+
+/// The system reads a font file in pieces of 64 KB, and the glyphs of a text in Chinese lie all over it.
+constexpr int GlyphsKeptInMemory = 64;
 
 constexpr const char* SystemFamily = "Noto Sans CJK";
 constexpr const char* SystemFolders[] = {"/usr/share/fonts/opentype/noto", "/usr/share/fonts/noto-cjk",
@@ -62,6 +66,7 @@ struct FontShelf {
     std::string_view Script = "SC"; ///< how collections name the faces of a language
     bool HasSystemFonts = false;
     int Generation = 0;
+    int Drawn = 0; ///< glyphs
     // What was found: the Latin letters by their code, all others in a map. One set for normal and one for bold.
     std::array<std::array<FontGlyph, 0x250>, 2> Latin{};
     std::array<std::unordered_map<char32_t, FontGlyph>, 2> Others;
@@ -189,6 +194,8 @@ int FontGeneration() { return Shelf().Generation; }
 bool RasterizeGlyph(const FontGlyph& glyph, float size, float outline, float shift, GlyphBitmap& bitmap) {
     FontShelf& shelf = Shelf();
     if (!glyph.Face || size < 1) return false;
+    if (++shelf.Drawn % GlyphsKeptInMemory == 0)
+        for (const Font& font : shelf.Fonts) ReleaseReadPages(font.Storage);
     FT_Set_Char_Size(glyph.Face, std::lround(size * 64), 0, 72, 72);
     if (FT_Load_Glyph(glyph.Face, glyph.Index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return false;
     FT_GlyphSlot slot = glyph.Face->glyph;

@@ -9,6 +9,9 @@
 
 #include <algorithm>
 #include <cstring>
+#include <iterator>
+#include <map>
+#include <ranges>
 
 #define STB_RECT_PACK_IMPLEMENTATION
 #include <stb/stb_rect_pack.h>
@@ -21,13 +24,16 @@ constexpr int LargestPage = 2048;
 constexpr int Gap = 4;
 /// Pixels. A backdrop has a page to itself, which can leave the graphics device while other screens are shown.
 constexpr int SmallestBackdrop = 200'000;
+/// Pixels. A large family of pictures ("skill-...") has small pages to itself, for the same reason.
+constexpr int SmallestFamily = 250'000;
+constexpr int LargestFamilyPage = 1024;
 
 static int RoundUp(int length) { return (length + Gap - 1) / Gap * Gap; }
 
 /// Places as many rectangles as fit on one page; the page is no larger than it needs to be.
-static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
-    std::vector<stbrp_node> nodes(LargestPage);
-    for (int side = 64; side <= LargestPage; side *= 2) {
+static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects, int largest) {
+    std::vector<stbrp_node> nodes(largest);
+    for (int side = 64; side <= largest; side *= 2) {
         stbrp_context context;
         stbrp_init_target(&context, side - Gap, side - Gap, nodes.data(), static_cast<int>(nodes.size()));
         if (stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()))) break;
@@ -50,29 +56,60 @@ static std::string PageEntry(int width, int height, const std::string& pixels) {
     return "PAGE" + NumberBytes(width) + NumberBytes(height) + NumberBytes(isPacked) + packed;
 }
 
-void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& pictures) {
-    if (pictures.empty()) return;
-    std::vector<std::vector<stbrp_rect>> groups(1); // the first for all that share their pages
+/// Pictures that share pages.
+struct PageGroup {
+    int LargestPage = AssetTool::LargestPage;
+    std::vector<stbrp_rect> Waiting; ///< for a place; the id is the picture's number
+};
+
+static int LongestSide(const RenderedPicture& picture) { return std::max(picture.PixelWidth, picture.PixelHeight); }
+static int PixelsOf(const RenderedPicture& picture) { return picture.PixelWidth * picture.PixelHeight; }
+static std::string FamilyOf(const RenderedPicture& picture) { return picture.Name.substr(0, picture.Name.find('-')); }
+
+static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& pictures) {
+    const auto isBackdrop = [](const RenderedPicture& picture) { return PixelsOf(picture) >= SmallestBackdrop; };
+    const auto fitsFamily = [](const RenderedPicture& picture) {
+        return LongestSide(picture) <= LargestFamilyPage - 2 * Gap;
+    };
+    std::map<std::string, int> familyPixels;
+    for (const RenderedPicture& picture : pictures)
+        if (!isBackdrop(picture) && fitsFamily(picture)) familyPixels[FamilyOf(picture)] += PixelsOf(picture);
+
+    PageGroup others;
+    std::vector<PageGroup> backdrops;
+    std::map<std::string, PageGroup> families;
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const RenderedPicture& picture = pictures[i];
-        if (std::max(picture.PixelWidth, picture.PixelHeight) > LargestPage - 2 * Gap) {
-            throw Engine::Error("the picture " + picture.Name + " is larger than an atlas page");
-        }
-        const bool isBackdrop = picture.PixelWidth * picture.PixelHeight >= SmallestBackdrop;
-        std::vector<stbrp_rect>& group = isBackdrop ? groups.emplace_back() : groups.front();
-        group.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap,
-                         0, 0, 0});
+        PageGroup* group = &others;
+        if (isBackdrop(picture))
+            group = &backdrops.emplace_back();
+        else if (fitsFamily(picture) && familyPixels[FamilyOf(picture)] >= SmallestFamily)
+            group = &families.try_emplace(FamilyOf(picture), PageGroup{LargestFamilyPage, {}}).first->second;
+        group->Waiting.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap,
+                                  RoundUp(picture.PixelHeight) + Gap, 0, 0, 0});
     }
+    std::vector<PageGroup> groups = {std::move(others)};
+    std::ranges::move(backdrops, std::back_inserter(groups));
+    std::ranges::move(families | std::views::values, std::back_inserter(groups));
+    return groups;
+}
+
+void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& pictures) {
+    if (pictures.empty()) return;
+    for (const RenderedPicture& picture : pictures)
+        if (LongestSide(picture) > LargestPage - 2 * Gap)
+            throw Engine::Error("the picture " + picture.Name + " is larger than an atlas page");
 
     Engine::Json pages = Engine::Json::array();
     std::vector<Engine::Json> places(pictures.size());
+    std::vector<PageGroup> groups = GroupPictures(pictures);
     for (auto group = groups.begin(); group != groups.end();) {
-        std::vector<stbrp_rect>& waiting = *group;
+        std::vector<stbrp_rect>& waiting = group->Waiting;
         if (waiting.empty()) {
             ++group;
             continue;
         }
-        const auto [width, height] = PackPage(waiting);
+        const auto [width, height] = PackPage(waiting, group->LargestPage);
         const int page = static_cast<int>(pages.size());
         std::string pixels(static_cast<std::size_t>(width) * height * 4, '\0');
         for (const stbrp_rect& rect : waiting) {
