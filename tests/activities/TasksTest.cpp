@@ -154,6 +154,19 @@ TEST_F(TaskTest, AFailedUploadIsSentAgain) {
     for (const int id : {DailyKills, StoryKills, CarnivalKills}) EXPECT_EQ(Task(id).Value, 40) << id;
 }
 
+TEST_F(TaskTest, ProgressOnItsWaySurvivesTheWayBackToTheLogin) {
+    LogIn();
+    Settle();
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "updateTask", .Seconds = 0.5}); // the others wait for it
+    Tasks().AddTaskValue(TaskType::KillMonster, 0, 20);
+    Player->Advance(0.1f);
+    LogInAgain();
+    for (const int id : {DailyKills, StoryKills, CarnivalKills}) EXPECT_EQ(Task(id).Value, 20) << id;
+    Settle();
+    LogInAgain();
+    for (const int id : {DailyKills, StoryKills, CarnivalKills}) EXPECT_EQ(Task(id).Value, 20) << id;
+}
+
 TEST_F(TaskTest, APetThatIsResetIsNoNewPet) {
     LogInAdvanced(*Player);
     Settle();

@@ -166,8 +166,7 @@ void TaskService::CountClaim(const TaskData& task) {
 void TaskService::SyncWeb_Task(const std::vector<Task_WebData>& datas, const std::vector<Task_WebInfo>& mainTaskinfos,
                                const std::vector<Task_WebInfo>& carnivalTaskinfos,
                                const std::vector<int>& carnivalReceicedLst) {
-    QueueFailed();
-    Unsent unsent = TakeChanged();
+    Unsent unsent = TakeUnsent();
     const std::int64_t roleId = Player().RoleId;
     const int loginDay = Player().SigninCount;
     if (std::exchange(_roleId, roleId) != roleId) unsent = {};
@@ -235,7 +234,6 @@ void TaskService::AcrossDayUpdateCarnivalTask() {
     if (std::exchange(_carnivalStart, start) != start) {
         for (const int id : CarnivalTask) allTaskData.erase(id);
         CarnivalTaskInfos.Reset();
-        _failed.Carnival.clear();
     }
     AddMissingTasks();
     Log::Send(LogKeyType::Task, "跨天加入嘉年华任务到列表中！");

@@ -10,6 +10,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <vector>
 
 namespace Morvell {
@@ -72,6 +73,11 @@ private:
         std::vector<Task_WebData> Tasks;
         std::vector<Task_WebInfo> Main, Carnival;
     };
+    /// One request, which carries one kind of it.
+    struct Upload {
+        Unsent Progress;
+        enum { OnItsWay, Arrived, Failed } State = OnItsWay;
+    };
     void Take(TaskCounters::Report report, TaskType type, int code, int value);
     TaskCounters& CountersOf(TaskGroup group);
     const Task_WebInfo& GetTaskWebInfo(const TaskConfig& config);
@@ -82,13 +88,14 @@ private:
     Unsent TakeChanged();
     void OnServerAnswered(const std::string& method);
     void QueueFailed();
+    Unsent TakeUnsent();
     void TakeOver(const Unsent& unsent);
 
     std::map<int, TaskData> allTaskData;
     std::array<std::vector<TaskData*>, TaskTypeCount> RunTaskData;
     TaskCounters MainTaskInfos, CarnivalTaskInfos;
-    std::vector<int> onChangTaskState; ///< ids
-    Unsent _failed;                    ///< waits until the server answers again
+    std::vector<int> onChangTaskState;             ///< ids
+    std::vector<std::shared_ptr<Upload>> _uploads; ///< a failed one waits until the server answers again
     // Whose tasks these are, and of when.
     std::int64_t _roleId = 0, _carnivalStart = 0;
     int _loginDay = 0;

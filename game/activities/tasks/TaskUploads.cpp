@@ -22,16 +22,19 @@ TaskService::Unsent TaskService::TakeChanged() {
 }
 
 void TaskService::Update() {
-    const auto send = [](auto upload, const auto& entries, auto& failed) {
-        if (entries.empty()) return;
-        upload(entries, [entries, &failed](std::int64_t, const std::string&) {
-            failed.insert(failed.end(), entries.begin(), entries.end());
-        });
-    };
     const Unsent changed = TakeChanged();
-    send(ServerHelper::updateTaskState, changed.Tasks, _failed.Tasks);
-    send(ServerHelper::UploadMianTaskCollect, changed.Main, _failed.Main);
-    send(ServerHelper::UploadCarnivalTaskCollect, changed.Carnival, _failed.Carnival);
+    const auto send = [&](auto request, auto kind) {
+        if ((changed.*kind).empty()) return;
+        const auto upload = std::make_shared<Upload>();
+        upload->Progress.*kind = changed.*kind;
+        _uploads.push_back(upload);
+        request(
+            changed.*kind, [upload] { upload->State = Upload::Arrived; },
+            [upload](const auto&...) { upload->State = Upload::Failed; });
+    };
+    send(ServerHelper::updateTaskState, &Unsent::Tasks);
+    send(ServerHelper::UploadMianTaskCollect, &Unsent::Main);
+    send(ServerHelper::UploadCarnivalTaskCollect, &Unsent::Carnival);
 }
 
 void TaskService::OnServerAnswered(const std::string& method) {
@@ -40,12 +43,23 @@ void TaskService::OnServerAnswered(const std::string& method) {
 }
 
 void TaskService::QueueFailed() {
-    const Unsent failed = std::exchange(_failed, {});
-    for (const Task_WebData& record : failed.Tasks)
-        if (const auto task = allTaskData.find(record.configId); task != allTaskData.end())
-            AddChangedTaskData(task->second);
-    MainTaskInfos.MarkChanged(failed.Main);
-    CarnivalTaskInfos.MarkChanged(failed.Carnival);
+    for (const auto& upload : _uploads) {
+        if (upload->State != Upload::Failed) continue;
+        for (const Task_WebData& record : upload->Progress.Tasks)
+            if (const auto task = allTaskData.find(record.configId); task != allTaskData.end())
+                AddChangedTaskData(task->second);
+        MainTaskInfos.MarkChanged(upload->Progress.Main);
+        CarnivalTaskInfos.MarkChanged(upload->Progress.Carnival);
+    }
+    std::erase_if(_uploads, [](const auto& upload) { return upload->State != Upload::OnItsWay; });
+}
+
+/// What was on its way when the game went back to the login is dropped without an answer.
+TaskService::Unsent TaskService::TakeUnsent() {
+    for (const auto& upload : _uploads)
+        if (upload->State == Upload::OnItsWay) upload->State = Upload::Failed;
+    QueueFailed();
+    return TakeChanged();
 }
 
 /// Into the tasks of a new login. All but the daily ones follow their counters.
