@@ -222,8 +222,31 @@ TEST_F(DailyRoadsTest, EarningsOfANightAndTheFastClaimsOfADay) {
     Player->UntilGone("Panel_OffLineFastGet");
     openFast();
     EXPECT_EQ(Player->Text("Panel_OffLineFastGet/ListBtns/0"), "x30");
+    WaitUntil(TimeHelper::TomorrowTime() + 1);
+    EXPECT_EQ(Player->Text("Panel_OffLineFastGet/TextCount"), "Left today: 5");
     Player->Tap("Panel_OffLineFastGet/Btn_Close");
     Player->UntilShown("Panel_OffLine");
+}
+
+TEST_F(DailyRoadsTest, WhoHurriesThroughTheEarningsSeesThemAllTheSame) {
+    LogIn();
+    WaitUntil(TimeHelper::ClientNowSeconds() + Hour);
+    const auto answerSlowly = [&] {
+        Server.Disturb({.What = Server::Fault::Slow, .Request = "showEarning", .Seconds = 0.8});
+    };
+    answerSlowly();
+    for (int i = 0; i < 2; ++i) {
+        UIServices::Instance().CloseWindow(UiEnum::Panel_OffLine);
+        UIServices::Instance().OpenOffLine(OffLineTargetType::Gou);
+        Player->Advance(0.1f);
+    }
+    Player->UntilShown("Panel_OffLine/List_Awards/1");
+    answerSlowly();
+    Player->Tap("Panel_OffLine/Btn_LineFastGet");
+    Player->UntilShown("Panel_OffLineFastGet");
+    Player->Advance(0.4f);
+    Player->Tap("Panel_OffLineFastGet/Btn_Close");
+    Player->UntilShown("Panel_OffLine/List_Awards/1");
 }
 
 TEST_F(DailyRoadsTest, TheHolidayOpensADayAtATimeAndEndsUnderItsWindow) {

@@ -3,6 +3,7 @@
 #include "game/app/items/ItemServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/SettingRows.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"
 
 #include <algorithm>
@@ -21,17 +22,22 @@ void EarningsWindow::GetAllComponent() {
 
 void EarningsWindow::AskForEarnings(bool isFast) {
     webBack = false;
-    IsAsking = true;
     list_Awards->Clear();
-    const auto show = [this](const std::vector<ServerHelper::Item3>& earnings) {
-        std::vector<ItemData> items(earnings.begin(), earnings.end());
-        std::ranges::sort(items, [](const ItemData& a, const ItemData& b) { return ItemServices::SortItem(a, b) < 0; });
-        list_Awards->SetData(std::move(items));
-        webBack = true;
-        IsAsking = false;
-        UpdatePanel(false);
-    };
-    ServerHelper::showEarning(isFast, Guard(show), Guard([this](const auto&...) { IsAsking = false; }));
+    StartRoutine(Opening(), Ask(isFast));
+}
+
+Routine EarningsWindow::Ask(bool isFast) {
+    // What a window asked that has closed meanwhile: a second question would be dropped.
+    while (NetworkServices::Instance().ContainsSigle("showEarning")) co_await NextFrame();
+    ServerHelper::showEarning(isFast, Guard([this](const auto& earnings) { ShowEarningBack(earnings); }));
+}
+
+void EarningsWindow::ShowEarningBack(const std::vector<ServerHelper::Item3>& earnings) {
+    std::vector<ItemData> items(earnings.begin(), earnings.end());
+    std::ranges::sort(items, [](const ItemData& a, const ItemData& b) { return ItemServices::SortItem(a, b) < 0; });
+    list_Awards->SetData(std::move(items));
+    webBack = true;
+    UpdatePanel(false);
 }
 
 } // namespace Morvell

@@ -1,6 +1,7 @@
 #pragma once
 // What the two windows of the earnings share. Both open with an OffLineTargetType.
 
+#include "engine/base/Routine.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/List_Awards.h"
 
@@ -27,10 +28,12 @@ protected:
 
     OffLineTargetType showType{};
     Ref<UiController> ComState;
-    bool webBack = false;  ///< the earnings have come
-    bool IsAsking = false; ///< meanwhile the other window's question would be dropped
+    bool webBack = false; ///< the earnings have come
 
 private:
+    Routine Ask(bool isFast);
+    void ShowEarningBack(const std::vector<ServerHelper::Item3>& earnings);
+
     std::optional<List_Awards> list_Awards;
 };
 

@@ -72,7 +72,6 @@ void UIOffLineController::OnClickBtn_LineGet() {
 }
 
 void UIOffLineController::OnClickBtn_LineFastGet() {
-    if (IsAsking) return;
     UIServices::Instance().OpenWindow(UiEnum::Panel_OffLineFastGet, UiLayer::Middle, UiPackageEnum::Main, false,
                                       WindowAnimationType::Scale, {showType});
     ClosePanel();

@@ -100,7 +100,7 @@ void UIOffLineFastGetController::OnClickShare() {
 
 void UIOffLineFastGetController::OnClickBtn_Close() {
     ClosePanel();
-    if (!IsAsking) UIServices::Instance().OpenOffLine(showType);
+    UIServices::Instance().OpenOffLine(showType);
 }
 
 } // namespace Morvell
