@@ -1,6 +1,6 @@
 // How the login reply and the reply to a change of day are spread over the services. The order is a contract: the
 // account's save file is there before anybody reads it, things are there before what refers to them, and the login
-// window hears of it last. What still has no service stands in the lists with the call that will take it.
+// window hears of it last.
 
 #include "engine/base/Log.h"
 #include "game/activities/LeftActivity.h"
@@ -61,14 +61,13 @@ using Login = const Login_RecvData&;
 using Day = const AcrossDay__RecvData&;
 
 template <class Reply> struct Taker {
-    constexpr Taker(const char* name, void (*take)(Reply)) : Name(name), Take(take) {}
     const char* Name;
     void (*Take)(Reply);
 };
 
 template <class Reply, std::size_t Count> void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
     for (const Taker<Reply>& taker : takers)
-        if (taker.Take && !Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
+        if (!Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
 }
 
 // --- the login ---
@@ -308,6 +307,7 @@ const Taker<Day> DayTakers[] = {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
+    {"UseOffLineCount", [](Day data) { Player().UseOffLineCount = data.fastEarningCount; }},
     {"jigsaw", [](Day data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
     {"SyncSkinOpenTime", [](Day data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
     {"SyncActivitys", [](Day data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
