@@ -90,6 +90,22 @@ TEST_F(MainRoadTest, SellsEnergyToWhoHasTooLittle) {
     EXPECT_EQ(Me().GetItemNum(GoodsId::Energy), 0);
 }
 
+TEST_F(MainRoadTest, EnergyComesBackWhateverItWasSpentOn) {
+    constexpr int point = 480;
+    Enter();
+    ASSERT_FALSE(Me().NotMaxEnergy());
+    MoveClockTo(Time::UtcSeconds() + point / 2);
+    ServerHelper::startFight(10001, false, false, -1);
+    Player->Until("the energy is paid", [] { return Me().NotMaxEnergy(); });
+    const int left = Me().GetItemNum(GoodsId::Energy);
+    Player->Advance(3);
+    const auto countdown = Main()->TopBar->GetItem(GoodsId::Energy).Com->GetText("Text_Time");
+    EXPECT_TRUE(countdown->IsVisible());
+    EXPECT_GE(countdown->Text(), "07:50") << "a point counts from the moment that some was spent";
+    MoveClockTo(Time::UtcSeconds() + point);
+    Player->Until("a point", [&] { return Me().GetItemNum(GoodsId::Energy) == left + 1; });
+}
+
 TEST_F(MainRoadTest, LocksTabsAndKeepsTheOneThatShows) {
     Enter();
     int changes = 0;

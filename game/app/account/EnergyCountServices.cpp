@@ -13,23 +13,19 @@ void EnergyCountServices::Init() {
 }
 
 void EnergyCountServices::ResetRecoverTime(int curEnergy, std::int64_t time) {
-    if (curEnergy >= 0) PlayerDataServices::Instance().ForceSetItemNum(GoodsId::Energy, curEnergy);
+    if (curEnergy >= 0) Player().ForceSetItemNum(GoodsId::Energy, curEnergy);
     _isSendServerData = false;
+    _wasFull = !Player().NotMaxEnergy();
     NextrecoverTime = time;
-    AddToSecondCall();
-}
-
-void EnergyCountServices::AddToSecondCall() {
-    auto& eachSecond = TimerService::Instance().OneSecondIncrease;
-    if (PlayerDataServices::Instance().NotMaxEnergy())
-        eachSecond.Add<&EnergyCountServices::CheckRecoverEnergy>(this);
-    else
-        eachSecond.Remove<&EnergyCountServices::CheckRecoverEnergy>(this);
+    TimerService::Instance().OneSecondIncrease.Add<&EnergyCountServices::CheckRecoverEnergy>(this);
 }
 
 void EnergyCountServices::CheckRecoverEnergy() {
-    if (!TimeHelper::IsGetWebTime() || _isSendServerData || !PlayerDataServices::Instance().IsLoggedIn()) return;
-    if (TimeHelper::ClientNowSeconds() >= NextrecoverTime) TryRecoverEnergy();
+    if (!TimeHelper::IsGetWebTime() || _isSendServerData || !Player().IsLoggedIn()) return;
+    const bool isFull = !Player().NotMaxEnergy();
+    // The server counts from the moment that some of a full energy is spent, so the time that it named does not hold.
+    const bool isDue = std::exchange(_wasFull, isFull) || TimeHelper::ClientNowSeconds() >= NextrecoverTime;
+    if (isDue && !isFull) TryRecoverEnergy();
 }
 
 void EnergyCountServices::TryRecoverEnergy() {

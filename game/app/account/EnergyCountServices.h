@@ -16,14 +16,14 @@ public:
     void Init();
     /// What the server said, at login or when asked: the energy (below 0: unchanged) and the time of the next point.
     void ResetRecoverTime(int curEnergy, std::int64_t time);
-    /// Looks at the clock each second from now on, unless energy is full.
-    void AddToSecondCall();
+    /// Looks at the clock, each second.
     void CheckRecoverEnergy();
     /// Asks the server for the energy in half a second.
     void TryRecoverEnergy();
 
 private:
     bool _isSendServerData = false; ///< a question is on its way
+    bool _wasFull = false;          ///< a second ago
 };
 
 } // namespace Morvell
