@@ -8,7 +8,7 @@
 
 namespace Morvell {
 
-class UIBuyEnergyController : public BaseUi {
+class UIBuyEnergyController : public BaseUi, public INewDayUpdateUI {
 public:
     void SetText() override;
     void UpdatePanel(bool isOpen) override;
