@@ -159,6 +159,7 @@ TEST_F(MonstersTest, AreHeldUntilTheLastDebuffEnds) {
     for (Monster* monster : {slime, crystal})
         Hold(monster, DeBuffType::Frozen, 2), Hold(monster, DeBuffType::Numbness, 1);
     EXPECT_TRUE(crystal->CanAtk && crystal->CanMove) << "it is immune";
+    EXPECT_FALSE(crystal->MyBuffState().HaveDebuff());
 
     slime->MyBuffState().DeBuffState.CheckAll();
     Monsters().SetPauseAni(true), Monsters().SetPauseAni(false);

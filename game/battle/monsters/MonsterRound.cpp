@@ -233,7 +233,9 @@ void Monster::ForgetClearedDeBuffs() {
 }
 
 void Monster::AddDeBuff(DeBuffType type) {
-    if (!ActionHandler->CheckBuffImmune(type)) ApplyDeBuff(type);
+    if (!ActionHandler->CheckBuffImmune(type)) return ApplyDeBuff(type);
+    // What does not hold it is forgotten: it would keep a later one off, and hold it in a resumed battle.
+    if (std::ranges::count(HoldingDeBuffs, type) > 0) _buffState->DeBuffState.RemoveDebuff(type);
 }
 
 void Monster::ApplyDeBuff(DeBuffType type) {

@@ -93,7 +93,8 @@ void Monster::Restore(const SaveMonsterInfo& info) {
         for (const BuffSaveData& buff : info.BuffSaveDatas) _buffState->AddSavedBuff(buff, hero);
     for (const SavedDeBuff& debuff : info.DeBuffs) {
         _buffState->DeBuffState.AddDebuff(debuff.Type, debuff.Rounds);
-        _buffState->DeBuffState.DeBuffs[debuff.Type] = debuff.Rounds;
+        if (_buffState->DeBuffState.CheckSomeDeBuff(debuff.Type))
+            _buffState->DeBuffState.DeBuffs[debuff.Type] = debuff.Rounds;
     }
 }
 
