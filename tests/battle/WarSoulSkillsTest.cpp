@@ -281,6 +281,17 @@ TEST_F(WarSoulSkillsTest, EachKillOfTheSpearGivesOneBall) {
     EXPECT_EQ(Balls().size(), balls + 2);
 }
 
+TEST_F(WarSoulSkillsTest, ARoundThatBeginsAnewGivesItsSkillBack) {
+    WakeAndPlace(Willow);
+    StartBattle();
+    UseAt({1, 3});
+    EXPECT_FALSE(Used().CanUse(Willow));
+    RestartAndResume();
+    EXPECT_EQ(MyHero().Propertity().GetBaseData(PropertityType::WarSoulShield).CurrentVal(), 0);
+    UseAt({1, 3});
+    EXPECT_GT(MyHero().Propertity().GetBaseData(PropertityType::WarSoulShield).CurrentVal(), 0);
+}
+
 TEST_F(WarSoulSkillsTest, AResumedBattleKeepsWhatWasUsedAndWhatLasts) {
     for (const int soul : {Aurora, Mira, Twin, Oro, Tala, Willow}) {
         SCOPED_TRACE(soul);

@@ -57,8 +57,7 @@ HeroSaveData& HeroRecord() { return RestoreGameService::Instance().HeroSaveData.
 } // namespace
 
 void RemoveUsedWarSoulSkill::TriggerEffect(int, int) {
-    auto& record = RestoreGameService::Instance().WarSoulSaveData;
-    if (record.Value().RemoveFirstUsed()) record.Save();
+    RestoreGameService::Instance().WarSoulSaveData.Value().RemoveFirstUsed();
 }
 
 // --- hits ---

@@ -70,9 +70,8 @@ bool WarSoulServices::UseWarSoulSkill(const WarSoul& warSoul, std::function<void
 bool WarSoulServices::ApplySkill(const WarSoul& warSoul) {
     Hero* hero = HeroServices::Instance().MyHero();
     if (!hero || !hero->IsActive) return false; // the battle has ended meanwhile
-    auto& record = RestoreGameService::Instance().WarSoulSaveData;
-    record.Value().AddUseData(warSoul.Config->Id);
-    record.Save();
+    // It is stored when the next round begins: a battle resumed before that begins this round, and the skill, anew.
+    RestoreGameService::Instance().WarSoulSaveData.Value().AddUseData(warSoul.Config->Id);
     CurUseSkillWarSoul = warSoul;
     hero->MyBuffState().TriBuffEffect(EffectTriType::UseWarSoulSkill);
     hero->MyBuffState().AddBuff(GetSkillConfig(warSoul)->BuffId, hero);
