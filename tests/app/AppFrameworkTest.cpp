@@ -7,13 +7,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/scene/SceneWorld.h"
+#include "tests/Allocations.h"
 
 #include <gtest/gtest.h>
-
-#if defined(__SANITIZE_ADDRESS__)
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, std::size_t),
-                                                          void (*)(const volatile void*));
-#endif
 
 using namespace Morvell;
 
@@ -33,8 +29,6 @@ protected:
     std::vector<int> Calls;
 };
 using Ints = std::vector<int>;
-
-int Allocations = 0;
 } // namespace
 
 TEST_F(AppFramework, ClocksCountInSteps) {
@@ -108,7 +102,6 @@ TEST_F(AppFramework, EventsReachHandlersOfTheirArguments) {
 }
 
 TEST_F(AppFramework, IdleWorkAllocatesNothing) {
-#if defined(__SANITIZE_ADDRESS__)
     struct Listener : RefTarget {
         int Count = 0;
         void OnHit(int) { ++Count; }
@@ -121,16 +114,13 @@ TEST_F(AppFramework, IdleWorkAllocatesNothing) {
     int ticks = 0;
     for (int i = 0; i < 1000; ++i) Timers.Increase(&Owner, 0, 0.01f, [&] { ++ticks; return false; });
     Step(1);
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++Allocations; },
-                                              [](const volatile void*) {});
-    Allocations = 0;
+    if (!CountAllocations()) GTEST_SKIP();
     Step(10);
     EventServices::Broadcast(CustomEventType::RefreshHitCount, 1);
     const int made = Allocations;
     EXPECT_EQ(made, 0);
     EXPECT_EQ(ticks, 11'000);
     EXPECT_EQ(listeners[49]->Count, 1);
-#endif
 }
 
 TEST_F(AppFramework, TheStepRegistryFollowsItsMembers) {

@@ -11,19 +11,14 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/config/rows/BuffRows.h"
+#include "tests/Allocations.h"
 #include "tests/battle/BattleFixture.h"
 
 #include <glm/geometric.hpp>
 
-// Of the address checker, which all tests are built with.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, std::size_t),
-                                                         void (*onFree)(const volatile void*)) __attribute__((weak));
-
 namespace Morvell {
 
 namespace {
-thread_local int FlightAllocations = 0; // the server has threads of its own
-
 constexpr int TargetSlime = 100;
 constexpr double Tough = 1e9;
 constexpr int PlainBall = BallServices::NormalBallId, FireBall = 1001, LaserBall = 1005, BombBall = 1006,
@@ -64,10 +59,6 @@ TEST_F(BattleTest, AVolleyFliesEvenlyLandsAndIsGathered) {
 }
 
 TEST_F(BattleTest, PlainFlightTakesNoMemory) {
-    if (!__sanitizer_install_malloc_and_free_hooks) GTEST_SKIP();
-    static const int hooks = __sanitizer_install_malloc_and_free_hooks(
-        [](const volatile void*, std::size_t) { ++FlightAllocations; }, [](const volatile void*) {});
-    ASSERT_GT(hooks, 0);
     StartBattle();
     ClearBoard();
     Place(TargetSlime, {1, 13}, Tough);
@@ -75,9 +66,9 @@ TEST_F(BattleTest, PlainFlightTakesNoMemory) {
     Shoot(5);
     UntilFlow(FlowType::WaitBall);
     Player->Advance(0.2f); // the trails have their length
-    FlightAllocations = 0;
+    if (!CountAllocations()) GTEST_SKIP();
     Player->Advance(0.1f);
-    EXPECT_EQ(FlightAllocations, 0);
+    EXPECT_EQ(Allocations, 0);
 }
 
 // A ball that leaves the screen or is taken out as stuck logs an error.

@@ -5,18 +5,13 @@
 #include "engine/scene/SceneWorld.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiRoot.h"
+#include "tests/Allocations.h"
 
 #include <gtest/gtest.h>
-
-// Of the address checker, which all tests are built with; Debian ships no header for it.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, std::size_t),
-                                                         void (*onFree)(const volatile void*));
 
 using namespace Engine;
 
 namespace {
-int Allocations = 0;
-
 struct Turning : SceneComponent {
     void OnCreate() override { ListenToFrames(), ListenToFixedSteps(); }
     void OnFrame(float delta) override { Object().SetLocalRotation(Object().LocalRotation() + Vec3(0, 0, delta)); }
@@ -41,10 +36,8 @@ TEST(Idle, FramesTakeNoMemory) {
         UiRoot::Instance().Create<UiButton>("Btn_" + std::to_string(i))->SetSize({100, 50});
     }
     runtime.Advance(0.5f);
-    static const int hooks = __sanitizer_install_malloc_and_free_hooks(
-        [](const volatile void*, std::size_t) { ++Allocations; }, [](const volatile void*) {});
-    ASSERT_GT(hooks, 0);
-    Allocations = frames = 0;
+    if (!CountAllocations()) GTEST_SKIP();
+    frames = 0;
     runtime.Advance(1);
     EXPECT_EQ(frames, 60);
     EXPECT_EQ(Allocations, 0);
