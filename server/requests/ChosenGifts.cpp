@@ -46,14 +46,17 @@ BuyOptionalShopItem_RecvData BuyOptionalGift(Visit& visit, const BuyOptionalShop
     int& bought = TimesBought<CalendarEvent::OptionalGift>(visit, row.Id);
     Purchase(visit, send.buyType, {.ShopId = row.PayID, .IsForAdvert = !row.ADName.empty(), .Most = row.MaxBuyCount},
              bought, send.buyToken);
-    GiveSlots(visit, SlotsOfOptionalGift(row),
-              {{1, send.optionalShop1Number}, {2, send.optionalShop2Number}, {3, send.optionalShop3Number}});
+    GiveSlotsOrFirst(visit, SlotsOfOptionalGift(row),
+                     {{1, send.optionalShop1Number}, {2, send.optionalShop2Number}, {3, send.optionalShop3Number}});
     return {visit.Totals(), row.Id, row.MaxBuyCount - bought};
 }
 
 // --- operation gifts ---
 
-Slots SlotsOfOperationGift(const OperateGiftConfig& row) { return SlotsOf(row.Award, row.Award_Op, row.BGState); }
+Slots SlotsOfOperationGift(Visit& visit, const OperateGiftConfig& row) {
+    return WithChoices(visit, SaveGiftSelectType::OperationGift, row.Id,
+                       SlotsOf(row.Award, row.Award_Op, row.BGState));
+}
 
 std::vector<OperationGiftMeg> ShownOperationGifts(Visit& visit) {
     const Period period = PeriodOf(visit, CalendarEvent::OperationGift);
@@ -67,8 +70,7 @@ std::vector<OperationGiftMeg> ShownOperationGifts(Visit& visit) {
                          .buyCount = row->MaxBuyCount - TimesBought<CalendarEvent::OperationGift>(visit, row->Id),
                          .payId = std::to_string(RowOf<ShopId>(row->PayID).CNID),
                          .maxCount = row->MaxBuyCount,
-                         .giftInfo = WithChoices(visit, SaveGiftSelectType::OperationGift, row->Id,
-                                                 SlotsOfOperationGift(*row))});
+                         .giftInfo = SlotsOfOperationGift(visit, *row)});
     return gifts;
 }
 
@@ -76,7 +78,7 @@ GetTimeLimitGift_RecvData BuyOperationGift(Visit& visit, const GetTimeLimitGift_
     const OperateGiftConfig& row = RowOf<OperateGiftConfig>(send.giftId);
     int& bought = TimesBought<CalendarEvent::OperationGift>(visit, row.Id);
     Purchase(visit, BuyShopType::IsPay, {.ShopId = row.PayID, .Most = row.MaxBuyCount}, bought, send.buyToken);
-    GiveSlots(visit, SlotsOfOperationGift(row), send.gifts);
+    GiveSlotsOrFirst(visit, SlotsOfOperationGift(visit, row), send.gifts);
     return {visit.Totals(), row.Id, row.MaxBuyCount - bought};
 }
 } // namespace

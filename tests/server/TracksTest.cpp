@@ -113,11 +113,11 @@ TEST_F(TracksTest, ChosenGiftsKeepTheirLimitsAndPeriods) {
         const BuyOptionalShopItem_SendData send{{}, gift, static_cast<int>(how), false, order, 1, second};
         return Game.Ask("buyOptionalShopItem", send).Code == 0;
     };
-    EXPECT_FALSE(takesOptional(1, BuyShopType::IsAD, 0)) << "a choice is open";
     EXPECT_FALSE(takesOptional(1, BuyShopType::IsAD, 3)) << "no such option";
     EXPECT_FALSE(takesOptional(2, BuyShopType::IsAD, 1)) << "it costs money";
     EXPECT_FALSE(takesOptional(2, BuyShopType::UseResource, 1));
     EXPECT_TRUE(takesOptional(2, BuyShopType::IsPay, 1, PaidOrder(Game, 10061)));
+    EXPECT_TRUE(takesOptional(2, BuyShopType::IsPay, 0, PaidOrder(Game, 10061))) << "the game forgot the choice";
     EXPECT_TRUE(takesOptional(1, BuyShopType::IsAD, 2));
     EXPECT_FALSE(takesOptional(1, BuyShopType::IsAD, 2));
     Pass(7 * Day);
