@@ -200,6 +200,28 @@ TEST_F(PurchaseTest, AfterAKillEachLostOrderIsDeliveredOnceByTheRequestOfItsOffe
     EXPECT_EQ(owned(), delivered);
 }
 
+TEST_F(PurchaseTest, AnOrderWhoseGoodsAreStillBeingAskedForIsNotLost) {
+    constexpr int pack = 102;
+    LogIn();
+    Player->UntilShown("Panel_Home");
+    Player->Advance(1);
+    const int gems = Gems();
+    int attempts = 0;
+    NetworkServices::Instance().SetTransport([&](HttpRequest request, Ref<RefTarget> owner, auto onDone) {
+        if (!request.Url.ends_with("buyGift") || ++attempts > 1) return SendHttp(std::move(request), owner, onDone);
+        HttpResponse none{.Error = "no connection"};
+        onDone(none);
+        return HttpHandle();
+    });
+    SDKHelper::Pay(DailyPack, [](bool) { ServerHelper::buyGift(BuyShopType::IsPay, pack); });
+    PressOk();
+    Player->Until("the first attempt", [&] { return attempts == 1; });
+    SDKHelper::CheckPayByDropOrder(); // he has gone to the town meanwhile
+    TakeAwards();
+    Player->Advance(2);
+    EXPECT_EQ(Gems(), gems + PackGems);
+}
+
 TEST_F(PurchaseTest, AProductsOwnGoodsComeOnceForItsOrder) {
     constexpr int sixtyGems = 10001;
     LogIn();
