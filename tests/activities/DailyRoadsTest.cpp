@@ -86,6 +86,7 @@ TEST_F(DailyRoadsTest, EnergyIsGivenWithinItsHoursOnly) {
     using enum EnergyGiftState;
     LogInAdvanced(*Player);
     OpenSpecial(UiEnum::Panel_SignIn);
+    EXPECT_EQ(Player->Text("Panel_SignIn/Btn_EnergyGet"), "Soon");
     const std::int64_t today = TimeHelper::TodayTime();
     WaitUntil(today + 12 * Hour);
     const int energy = Have(GoodsId::Energy);
@@ -107,6 +108,7 @@ TEST_F(DailyRoadsTest, EnergyIsGivenWithinItsHoursOnly) {
     MoveClockTo(today + 22 * Hour - ahead);
     Player->Tap("Panel_SignIn/Btn_EnergyGet"); // before the window has noticed: the server would refuse it
     Player->Advance(1);
+    EXPECT_EQ(Player->Text("Panel_SignIn/Btn_EnergyGet"), "Expired");
 }
 
 TEST_F(DailyRoadsTest, AMonthCardEndsAtItsHourAndPaysOnceOnThatDay) {

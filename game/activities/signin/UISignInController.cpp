@@ -76,6 +76,15 @@ std::string TimeOfDayText(std::int64_t time) {
     return fmt::format("{:02}:{:02}", clock.hours().count(), clock.minutes().count());
 }
 
+/// While no gift of energy is given.
+int TextBetweenGifts() {
+    constexpr int soon = 159003, expired = 110150;
+    const LeftActivity& signIn = LeftActivity::Instance();
+    for (int i = 0; i < signIn.SignInEnergyCount(); ++i)
+        if (TimeHelper::ClientNowSeconds() <= signIn.GetSignInEnergyMeg(i).BeginTime) return soon;
+    return expired;
+}
+
 void RenderListEnergys(int index, const Ref<UiObject>& item) {
     const Ref<UiComponent> row = item.As<UiComponent>();
     const SignInEnergyMeg gift = LeftActivity::Instance().GetSignInEnergyMeg(index);
@@ -194,7 +203,7 @@ void UISignInController::ShowEndAward() {
 }
 
 void UISignInController::UpdateTime() {
-    constexpr int titles[] = {302248, 110147, 110150}; // by EnergyGiftState
+    const int titles[] = {302248, 110147, TextBetweenGifts()}; // by EnergyGiftState
     const EnergyGiftState state = LeftActivity::Instance().GetSignInState_EnergyGet();
     SetPart(Com_EnergyGet->GetController("Com_State"), static_cast<int>(state));
     SetPart(Btn_EnergyGet, LanguageHelper::GetLanguage(titles[static_cast<int>(state)]));
