@@ -1,6 +1,7 @@
 // Element effects in a real battle: whom their shapes find, when their visuals hit, and what is left of them.
 
 #include "game/app/Define.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/CellObjService.h"
 #include "game/battle/board/CellObject.h"
@@ -291,6 +292,16 @@ TEST_F(ElementTest, APooledEffectComesBackAsItWasMade) {
     Player->Advance(1.9f);
     EXPECT_TRUE(effect);
     Player->Advance(0.2f);
+    EXPECT_FALSE(effect);
+}
+
+TEST_F(ElementTest, AnEffectShownDuringThePausePlaysAfterIt) {
+    BattleRoads::GamePause();
+    const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect("SkillBox", Vec3(0));
+    Player->Advance(3);
+    EXPECT_TRUE(effect);
+    BattleRoads::GameResume();
+    Player->Advance(3);
     EXPECT_FALSE(effect);
 }
 

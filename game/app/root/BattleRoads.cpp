@@ -36,6 +36,7 @@
 #include "game/pets/PetServices.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/resources/ParticleService.h"
 #include "game/resources/ResourcesService.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
@@ -81,6 +82,8 @@ void SetBoardSpeed(float speed) {
     Define::GameScacle = speed;
     if (isPause) BallServices::Instance().PauseAllBall();
     else BallServices::Instance().ResumeAllBall();
+    // Effects do not stop with the board, but what was shown during the pause has stood still since.
+    if (!isPause) ParticleService::Instance().ChangeAllSpeed(speed);
     MonsterServices::Instance().SetPauseAni(isPause);
     HeroServices::Instance().ChangeHeroAnimationSpeed(speed);
 }
