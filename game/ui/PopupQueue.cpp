@@ -66,7 +66,13 @@ void PopupQueue::Drop(const WaitOpenUIBase& entry) {
 
 void PopupQueue::OnCloseUI_UpdatePopup(UiEnum ui) {
     const Entry closed = _now;
-    if (!closed || !closed->TryEnd(ui)) return;
+    if (!closed) {
+        // A window that did not come from here may have kept some waiting all the same; rewards also keep a new level.
+        const auto needsIt = [ui](const Entry& entry) { return entry && entry->MyUi() == ui; };
+        if (ui == UiEnum::Panel_Receive || std::ranges::any_of(_waiting, needsIt)) UpdatePopupPanel();
+        return;
+    }
+    if (!closed->TryEnd(ui)) return;
     Guarded([&] { closed->OnEnd(); });
     _now = nullptr;
     UpdatePopupPanel();

@@ -108,8 +108,9 @@ void UIServices::OnWindowClose(UiEnum className) {
     Ref<BaseUi>& entry = _opened[static_cast<int>(className)];
     const Ref<BaseUi> window = std::exchange(entry, nullptr);
     if (!window) return LogWarning("CloseWindow window {} not in showing", NameOf(className));
+    const std::string package(NameOf(window->WindowInfo.PackageName)); // the queue may open it again from another
     OnCloseUI_UpdatePopup(className);
-    RemovePackage(std::string(NameOf(window->WindowInfo.PackageName)));
+    RemovePackage(package);
     ResBarService::Instance().CheckResBar(className); // it may have kept the bar until now
 }
 

@@ -44,6 +44,19 @@ TEST_F(WindowQueue, OneComesAfterTheOther) {
     EXPECT_FALSE(Windows().HaveWaitUI());
 }
 
+TEST_F(WindowQueue, WhatAnOpenWindowKeepsWaitingFollowsIt) {
+    const Ref<BaseUi> bought = Windows().OpenWindow(UiEnum::Panel_Receive, UiLayer::MiddleHigh, UiPackageEnum::Public);
+    Windows().SetCheckPanel(true, WaitOpenUIType::Receive, {std::vector<ItemData>{{1000, 5, -1}}});
+    Windows().SetCheckPanel(false, WaitOpenUIType::SignIn);
+    EXPECT_TRUE(bought->WindowInfo.Values.empty()) << "it shows something else";
+    bought->ClosePanel();
+    EXPECT_TRUE(bought->IsShowing());
+    EXPECT_EQ(bought->WindowInfo.Values.size(), 1u);
+    bought->ClosePanel();
+    Advance(1);
+    EXPECT_TRUE(Windows().IsWindowOpen(UiEnum::Panel_SignIn));
+}
+
 TEST_F(WindowQueue, WhatNeedsTheMainScreenWaitsForIt) {
     Windows().CloseWindow(UiEnum::Panel_Main);
     Windows().SetCheckPanel(true, WaitOpenUIType::SignIn);
