@@ -21,7 +21,7 @@
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/equipment/SkinServices.h"
-#include "game/equipment/windows/AdvanceChoice.h"
+#include "game/equipment/windows/AdvanceResults.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/friends/UIFriendsController.h"
 #include "game/modes/ranked/UIRankRoomController.h"

@@ -1,23 +1,47 @@
 #pragma once
-// What the merging window lists, and what the player has chosen of it: first a target, then its materials.
+// What a merging window lists, and what the player has chosen of it: first a target, then its materials. Pieces and pets
+// are chosen alike. Their `Rules` say what differs:
+//
+//     struct EquipMerging {
+//         using Thing = Equip;
+//         static bool CanAdvance(const Equip& equip);   // by its row, whatever the player has
+//         static bool HasMaterials(const Equip& equip); // he has all that it needs
+//         static bool IsMaterial(const Equip& target, const Equip& other);
+//         static const std::vector<int>& Stones(const Equip& target); // items that stand in for materials
+//         static int MaterialCount(const Equip& target);
+//         static std::function<bool(const EquipPtr&, const EquipPtr&)> Order();
+//     };
 
 #include "game/app/items/ItemData.h"
-#include "game/equipment/Equip.h"
+#include "game/app/items/ItemServices.h"
 
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <tuple>
 #include <variant>
 #include <vector>
 
 namespace Morvell {
 
-/// A piece, or a stone that stands in for one.
-using AdvanceThing = std::variant<EquipPtr, ItemData>;
+/// What a merge takes: a piece or a pet, or a stone that stands in for one.
+template <class Thing> using MergeThing = std::variant<std::shared_ptr<Thing>, ItemData>;
 
-class AdvanceChoice {
+template <class Rules> class AdvanceChoice {
 public:
+    using Thing = std::shared_ptr<typename Rules::Thing>;
+
     struct Entry {
-        EquipPtr Piece; ///< none: one unit of `Stone`
+        Thing Piece; ///< none: one unit of `Stone`
         ItemData Stone;
         bool IsSelect = false, IsHint = false, IsLock = false;
+    };
+
+    /// What the chosen merge takes.
+    struct Materials {
+        std::vector<Thing> Pieces;
+        std::map<int, int> Stones; ///< and their counts
+        std::vector<MergeThing<typename Rules::Thing>> Copies; ///< the target as it was, then all of them, to be shown
     };
 
     /// In the order of the list.
@@ -25,18 +49,90 @@ public:
     /// The target, then the materials as they were chosen.
     std::vector<Entry*> Chosen;
 
-    /// Lists all that the player has now; nothing is chosen.
-    void Reset();
-    void Clear();
-    void Sort();
-    /// Chooses an entry or lets go of it. True when the target has changed, and with it the list's order.
-    bool Toggle(Entry& entry);
+    /// Lists these things and the player's stones of a kind; nothing is chosen.
+    void Reset(const std::vector<Thing>& things, ShowBagType stoneKind) {
+        constexpr int mostOfAStone = 1000; // nobody scrolls further
+        Clear();
+        std::vector<ItemData> stones;
+        ItemServices::Instance().GetPlayerItem(stones, {stoneKind});
+        for (const ItemData& stone : stones)
+            _entries.insert(_entries.end(), static_cast<std::size_t>(std::min(stone.Num, mostOfAStone)),
+                            {.Stone = ItemData(stone.Id, 1, stone.Quality)});
+        for (const Thing& thing : things) _entries.push_back({.Piece = thing});
+        for (Entry& entry : _entries) Listed.push_back(&entry);
+        RefreshStatus();
+        Sort();
+    }
 
-    EquipPtr Target() const { return Chosen.empty() ? nullptr : Chosen.front()->Piece; }
-    bool IsComplete() const;
+    void Clear() {
+        Chosen.clear();
+        Listed.clear();
+        _entries.clear();
+    }
+
+    void Sort() {
+        const auto isBefore = Rules::Order();
+        const auto rank = [](const Entry* entry) {
+            return std::tuple(entry->IsLock, !entry->IsHint, entry->Piece != nullptr, entry->Stone.Id);
+        };
+        std::ranges::stable_sort(Listed, [&](const Entry* a, const Entry* b) {
+            if (rank(a) != rank(b)) return rank(a) < rank(b);
+            return a->Piece && isBefore(a->Piece, b->Piece);
+        });
+    }
+
+    /// Chooses an entry or lets go of it. True when the target has changed, and with it the list's order.
+    bool Toggle(Entry& entry) {
+        if (entry.IsLock) return false;
+        const bool isTarget = Chosen.empty() || Chosen.front() == &entry;
+        if (entry.IsSelect) {
+            entry.IsSelect = false;
+            if (isTarget) Chosen.clear();
+            else std::erase(Chosen, &entry);
+        } else if (!IsComplete()) {
+            entry.IsSelect = true;
+            Chosen.push_back(&entry);
+        }
+        if (isTarget) {
+            RefreshStatus();
+            Sort();
+        }
+        return isTarget;
+    }
+
+    Thing Target() const { return Chosen.empty() ? nullptr : Chosen.front()->Piece; }
+    bool IsComplete() const { return !Chosen.empty() && std::ssize(Chosen) > Rules::MaterialCount(*Target()); }
+
+    Materials ChosenMaterials() const {
+        Materials materials;
+        for (const Entry* entry : Chosen) {
+            if (entry->Piece) materials.Copies.emplace_back(entry->Piece->Copy(false));
+            else materials.Copies.emplace_back(entry->Stone);
+            if (!entry->Piece) ++materials.Stones[entry->Stone.Id];
+            else if (entry != Chosen.front()) materials.Pieces.push_back(entry->Piece);
+        }
+        return materials;
+    }
 
 private:
-    void RefreshStatus();
+    void RefreshStatus() {
+        const Thing target = Target();
+        for (Entry& entry : _entries) {
+            if (target && entry.Piece == target) continue;
+            entry.IsSelect = false;
+            if (!target) {
+                entry.IsLock = !entry.Piece || !Rules::CanAdvance(*entry.Piece);
+                entry.IsHint = entry.Piece && Rules::HasMaterials(*entry.Piece);
+            } else if (entry.Piece) {
+                entry.IsLock = !Rules::IsMaterial(*target, *entry.Piece);
+                entry.IsHint = !entry.IsLock && Chosen.front()->IsHint;
+            } else {
+                entry.IsHint = std::ranges::count(Rules::Stones(*target), entry.Stone.Id) > 0;
+                entry.IsLock = !entry.IsHint;
+            }
+        }
+    }
+
     std::vector<Entry> _entries;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 // The two windows that celebrate a merge. They only show, and close once they have.
 
+#include "game/equipment/Equip.h"
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/equipment/windows/AdvanceWidgets.h"
 #include "game/ui/BaseUi.h"
@@ -8,6 +9,8 @@
 #include <optional>
 
 namespace Morvell {
+
+using AdvanceThing = MergeThing<Equip>;
 
 /// One piece. Values: the piece; the AdvanceThings that went into it; its attribute and its quality, each a pair of
 /// before and after.

@@ -16,8 +16,21 @@
 
 namespace Morvell {
 
+bool EquipMerging::CanAdvance(const Equip& equip) { return EquipRules::CanAdvance(*equip.QualityConfig); }
+bool EquipMerging::HasMaterials(const Equip& equip) {
+    return EquipServices::Instance().CanAdvanceEquipments.contains(equip.Identify());
+}
+bool EquipMerging::IsMaterial(const Equip& target, const Equip& other) {
+    return EquipServices::Instance().IsAdvEquipMat(target, other);
+}
+const std::vector<int>& EquipMerging::Stones(const Equip& target) { return target.QualityConfig->ComposeReplaceItem; }
+int EquipMerging::MaterialCount(const Equip& target) { return target.QualityConfig->ComposeNum; }
+std::function<bool(const EquipPtr&, const EquipPtr&)> EquipMerging::Order() {
+    return EquipServices::GetSortComparison(EquipServices::GetCurEquipSortType());
+}
+
 namespace {
-void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice::Entry& entry) {
+void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice<EquipMerging>::Entry& entry) {
     if (entry.Piece) cell.SetData(entry.Piece);
     else cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
 }
@@ -112,8 +125,10 @@ void UIEquipAdvanceController::DoClosePanel_Derive() {
 // --- the list ---
 
 void UIEquipAdvanceController::InitEquipData() {
+    EquipServices& gear = EquipServices::Instance();
+    gear.ReflushAllCanAdvanceEquipments();
     List_Equipment->SetNumItems(0);
-    _choice.Reset();
+    _choice.Reset(gear.AllEquips, ShowBagType::AdvanceStone);
     List_Equipment->SetNumItems(static_cast<int>(_choice.Listed.size()));
     ContentPane()->GetText("Text_Empty")->SetVisible(_choice.Listed.empty());
     List_Equipment->ScrollTop();
@@ -122,7 +137,7 @@ void UIEquipAdvanceController::InitEquipData() {
 
 void UIEquipAdvanceController::EquipRenderer(int index, const Ref<UiObject>& item) {
     enum State { Open, Chosen, Closed };
-    const AdvanceChoice::Entry& entry = *_choice.Listed.at(static_cast<std::size_t>(index));
+    const Choice::Entry& entry = *_choice.Listed.at(static_cast<std::size_t>(index));
     auto& cell = UiKitHelper::GetUiListChild<Btn_AdvEquip>(item);
     item->SetPivot(Vec2(0.5f));
     item->SetScale(Vec2(0.95f));
@@ -136,7 +151,7 @@ void UIEquipAdvanceController::OnClickList_EquipmentItem(UiTouch& touch) {
     Toggle(*_choice.Listed.at(static_cast<std::size_t>(index)));
 }
 
-void UIEquipAdvanceController::Toggle(AdvanceChoice::Entry& entry) {
+void UIEquipAdvanceController::Toggle(Choice::Entry& entry) {
     if (_choice.Toggle(entry)) List_Equipment->ScrollTop();
     List_Equipment->RefreshVirtualList();
     RefreshAdvancePreviewView();
@@ -228,22 +243,14 @@ void UIEquipAdvanceController::SigleAdvance() {
 
 void UIEquipAdvanceController::SendAdvance() {
     if (!_choice.IsComplete()) return;
-    std::vector<EquipPtr> pieces;
-    std::map<int, int> stones;
-    std::vector<AdvanceThing> shown;
-    for (const AdvanceChoice::Entry* entry : _choice.Chosen) {
-        if (entry->Piece) shown.emplace_back(entry->Piece->Copy(false));
-        else shown.emplace_back(entry->Stone);
-        if (!entry->Piece) ++stones[entry->Stone.Id];
-        else if (entry != _choice.Chosen.front()) pieces.push_back(entry->Piece);
-    }
-    auto done = [shown, listAnew = Guard([this] { InitEquipData(); })](
+    const Choice::Materials materials = _choice.ChosenMaterials();
+    auto done = [shown = materials.Copies, listAnew = Guard([this] { InitEquipData(); })](
                     const EquipPtr& raised, EquipServices::Change property, EquipServices::Change quality) mutable {
         OpenAdvanceResult(UiEnum::Panel_EquipAdvResult, {raised, shown, property, quality});
         TaskService::Instance().AddTaskValue(TaskType::GetGradeEquip, raised->QualityIndex(), 1);
         listAnew();
     };
-    EquipServices::Instance().Advance(_choice.Target(), pieces, stones, std::move(done));
+    EquipServices::Instance().Advance(_choice.Target(), materials.Pieces, materials.Stones, std::move(done));
 }
 
 void UIEquipAdvanceController::QuickAdvance() {

@@ -1,12 +1,25 @@
 #pragma once
 // Merging: the player chooses a piece and its materials and sees what it will become, or has all low pieces merged.
 
+#include "game/equipment/Equip.h"
 #include "game/equipment/windows/AdvanceChoice.h"
 #include "game/ui/BaseUi.h"
 
 #include <array>
+#include <functional>
 
 namespace Morvell {
+
+/// For AdvanceChoice.
+struct EquipMerging {
+    using Thing = Equip;
+    static bool CanAdvance(const Equip& equip);
+    static bool HasMaterials(const Equip& equip);
+    static bool IsMaterial(const Equip& target, const Equip& other);
+    static const std::vector<int>& Stones(const Equip& target);
+    static int MaterialCount(const Equip& target);
+    static std::function<bool(const EquipPtr&, const EquipPtr&)> Order();
+};
 
 class UIEquipAdvanceController : public BaseUi {
 public:
@@ -20,6 +33,7 @@ protected:
     void DoClosePanel_Derive() override;
 
 private:
+    using Choice = AdvanceChoice<EquipMerging>;
     class SelectEquip;
     /// A value as it is and as it will be.
     struct UIUpGradeDes {
@@ -31,7 +45,7 @@ private:
     void InitEquipData();
     void EquipRenderer(int index, const Ref<UiObject>& item);
     void OnClickList_EquipmentItem(UiTouch& touch);
-    void Toggle(AdvanceChoice::Entry& entry);
+    void Toggle(Choice::Entry& entry);
     void RefreshAdvancePreviewView();
     void ShowChanges(const Equip& target, const Equip& next);
     void ShowMaterials(const Equip& target);
@@ -52,7 +66,7 @@ private:
     std::array<std::shared_ptr<SelectEquip>, 3> _slots; ///< of the choice: the target and two materials
     std::shared_ptr<SelectEquip> Btn_Result;
     UIUpGradeDes _levelUpGradeDes, _proUpGradeDes;
-    AdvanceChoice _choice;
+    Choice _choice;
 };
 
 } // namespace Morvell

@@ -22,12 +22,12 @@ Btn_AdvEquip& CellOfPetSlot(const Ref<UiComponent>& slot) {
 
 void UIPetAdvanceController::RefreshAdvancePreviewView() {
     constexpr int merge = 302223, mergeAll = 302224;
-    const PetPtr main = MainPet();
+    const PetPtr main = _choice.Target();
     ContentPane()->SetPage("HasPick", main != nullptr);
     ContentPane()->SetPage("AdvanceType", IsQuick());
     SetPart(Btn_QuickAdvance, LanguageHelper::GetLanguage(IsQuick() ? mergeAll : merge));
     Btn_QuickAdvance->SetPage("HaveHint", PetServices::Instance().CheckPetCanAdvance());
-    Btn_QuickAdvance->SetGrayed(!IsQuick() && !IsPickComplete());
+    Btn_QuickAdvance->SetGrayed(!IsQuick() && !_choice.IsComplete());
     ShowSlots();
     if (!main) return ResutModel->SetPet(nullptr);
 
@@ -37,13 +37,13 @@ void UIPetAdvanceController::RefreshAdvancePreviewView() {
     if (ResutModel->PetData) return; // of this pick: another one begins with none
     DownLoadEntity::Create({main->Config->Id})
         .AddComplete(Guard([this, main, next] {
-            if (MainPet() == main) ResutModel->SetPet(next);
+            if (_choice.Target() == main) ResutModel->SetPet(next);
         }))
         .Send();
 }
 
 void UIPetAdvanceController::ShowSlots() {
-    const PetPtr main = MainPet();
+    const PetPtr main = _choice.Target();
     Btn_Result->SetPage("HaveEquip", main != nullptr);
     if (main) CellOfPetSlot(Btn_Result).SetNextQualityEquip(main);
     for (std::size_t index = 0; index < SlotCount; ++index) {
@@ -52,17 +52,17 @@ void UIPetAdvanceController::ShowSlots() {
         slot->SetVisible(!main || static_cast<int>(index) <= main->QualityConfig->ComposePetNum);
         if (!main) continue;
         Btn_AdvEquip& cell = CellOfPetSlot(slot);
-        if (index >= consumeList.size()) {
+        if (index >= _choice.Chosen.size()) {
             const PetQualityConfig& rule = *main->QualityConfig;
             const bool isOwnKind = rule.ComposePetType == static_cast<int>(PetRules::Kinship::SamePet);
             ShowPetMaterial(cell, rule.ComposePetType, isOwnKind ? main->Config->Id : rule.ShowPet,
                             rule.ComposePetQuality, true);
             continue;
         }
-        if (const RenderObj& entry = *consumeList[index]; entry.Pet)
-            cell.SetData(entry.Pet);
+        if (const Choice::Entry& entry = *_choice.Chosen[index]; entry.Piece)
+            cell.SetData(entry.Piece);
         else
-            cell.SetData(entry.Item.Id, entry.Item.Quality, 0, false);
+            cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
         cell.ShowMask(false);
     }
 }

@@ -1,6 +1,5 @@
 #include "game/pets/windows/UIPetAdvanceController.h"
 
-#include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
@@ -13,9 +12,22 @@
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace Morvell {
+
+bool PetMerging::CanAdvance(const PetData& pet) { return pet.QualityConfig->IsPetCompose >= 1; }
+bool PetMerging::HasMaterials(const PetData& pet) {
+    return PetServices::Instance().CanAdvancePets.contains(pet.Identify());
+}
+bool PetMerging::IsMaterial(const PetData& target, const PetData& other) {
+    return PetServices::Instance().CheckAdvPetMat(target, other);
+}
+const std::vector<int>& PetMerging::Stones(const PetData& target) { return target.QualityConfig->ComposeReplaceItem; }
+int PetMerging::MaterialCount(const PetData& target) { return target.QualityConfig->ComposePetNum; }
+std::function<bool(const PetPtr&, const PetPtr&)> PetMerging::Order() {
+    const PetServices::Comparison isBefore = PetServices::GetSortComparison(PetServices::GetCurPetSortType());
+    return [isBefore](const PetPtr& a, const PetPtr& b) { return isBefore(*a, *b); };
+}
 
 void UIPetAdvanceController::GetAllComponent() {
     constexpr int mergeSound = 11013;
@@ -23,7 +35,7 @@ void UIPetAdvanceController::GetAllComponent() {
     consumeSelectedPets = {content->GetCom("Btn_Src"), content->GetCom("Btn_Mat1"), content->GetCom("Btn_Mat2")};
     for (std::size_t slot = 0; slot < SlotCount; ++slot)
         consumeSelectedPets[slot]->OnClick.Add(this, "put back", [this, slot](UiTouch&) {
-            if (slot < consumeList.size()) Toggle(consumeList[slot]);
+            if (slot < _choice.Chosen.size()) Toggle(*_choice.Chosen[slot]);
         });
     Btn_Result = content->GetCom("Btn_Result");
     LevelUpData = content->GetCom("LevelUpData");
@@ -47,98 +59,37 @@ void UIPetAdvanceController::SetText() { FillPetSortBox(Btn_Sort); }
 
 void UIPetAdvanceController::DoClosePanel_Derive() { ResutModel->SetPet(nullptr); }
 
-// --- the list ---
-
 void UIPetAdvanceController::InitContext() {
-    constexpr int mostOfAnItem = 1000; // nobody scrolls further
     PetServices& pets = PetServices::Instance();
     pets.ReflushAllCanAdvancePets();
-    consumeList.clear();
-    rendererList.clear();
-    for (const PetPtr& pet : pets.GetSortPets(true)) rendererList.push_back(std::make_shared<RenderObj>(pet));
-    std::vector<ItemData> items;
-    ItemServices::Instance().GetPlayerItem(items, {ShowBagType::PetMat});
-    for (const ItemData& item : items)
-        for (int unit = 0; unit < std::min(item.Num, mostOfAnItem); ++unit)
-            rendererList.push_back(std::make_shared<RenderObj>(nullptr, ItemData(item.Id, 1, item.Quality)));
-    Reorder();
-    RefreshAdvancePreviewView();
-}
-
-void UIPetAdvanceController::RefreshRenderObjStatus() {
-    const PetServices& pets = PetServices::Instance();
-    const PetPtr main = MainPet();
-    const auto materials = main ? pets.AdvPetMats.find(main->Identify()) : pets.AdvPetMats.end();
-    for (const Entry& entry : rendererList) {
-        const PetPtr& pet = entry->Pet;
-        if (main && pet == main) continue;
-        entry->IsSelect = false;
-        if (!main) {
-            entry->IsLock = !pet || pet->QualityConfig->IsPetCompose < 1;
-            entry->IsHint = pet && pets.CanAdvancePets.contains(pet->Identify());
-        } else if (pet) {
-            entry->IsLock =
-                materials == pets.AdvPetMats.end() || !std::ranges::count(materials->second, pet->Identify());
-            entry->IsHint = !entry->IsLock && consumeList[0]->IsHint;
-        } else {
-            entry->IsHint = PetRules::IsStandIn(*main->QualityConfig, entry->Item.Id);
-            entry->IsLock = !entry->IsHint;
-        }
-    }
-}
-
-void UIPetAdvanceController::Reorder() {
-    RefreshRenderObjStatus();
-    const PetServices::Comparison isBefore = PetServices::GetSortComparison(PetServices::GetCurPetSortType());
-    const auto key = [](const Entry& e) { return std::tuple(e->IsLock, !e->IsHint, e->Pet != nullptr, e->Item.Id); };
-    std::ranges::stable_sort(rendererList, [=](const Entry& a, const Entry& b) {
-        return key(a) != key(b) ? key(a) < key(b) : a->Pet && isBefore(*a->Pet, *b->Pet);
-    });
-    List_Equipment->SetNumItems(static_cast<int>(rendererList.size()));
-    ContentPane()->GetText("Text_Empty")->SetVisible(rendererList.empty());
+    List_Equipment->SetNumItems(0);
+    _choice.Reset(pets.GetSortPets(true), ShowBagType::PetMat);
+    List_Equipment->SetNumItems(static_cast<int>(_choice.Listed.size()));
+    ContentPane()->GetText("Text_Empty")->SetVisible(_choice.Listed.empty());
     List_Equipment->ScrollTop();
+    RefreshAdvancePreviewView();
 }
 
 void UIPetAdvanceController::ShowCell(int index, const Ref<UiObject>& item) const {
     enum State { Free, Chosen, Locked };
-    const RenderObj& entry = *rendererList.at(index);
+    const Choice::Entry& entry = *_choice.Listed.at(index);
     Btn_AdvEquip& cell = UiKitHelper::GetUiListChild<Btn_AdvEquip>(item);
-    if (entry.Pet)
-        cell.SetData(entry.Pet);
+    if (entry.Piece)
+        cell.SetData(entry.Piece);
     else
-        cell.SetData(entry.Item.Id, entry.Item.Quality, 0, false);
+        cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
     cell.SetHint(entry.IsHint);
     cell.SetCom_State(entry.IsLock ? Locked : entry.IsSelect ? Chosen : Free);
 }
 
-// --- the pick ---
-
 void UIPetAdvanceController::OnClickCell(UiTouch& touch) {
-    Toggle(rendererList.at(List_Equipment->ChildIndexToItemIndex(List_Equipment->GetChildIndex(touch.Item))));
+    Toggle(*_choice.Listed.at(List_Equipment->ChildIndexToItemIndex(List_Equipment->GetChildIndex(touch.Item))));
 }
 
-void UIPetAdvanceController::Toggle(Entry entry) {
-    if (entry->IsLock) return;
-    if (consumeList.empty()) {
-        entry->IsSelect = true;
-        consumeList = {entry};
-        Reorder();
-    } else if (entry == consumeList[0]) {
-        consumeList.clear();
-        Reorder();
-    } else {
-        entry->IsSelect = !entry->IsSelect && !IsPickComplete();
-        if (entry->IsSelect)
-            consumeList.push_back(entry);
-        else
-            std::erase(consumeList, entry);
-        List_Equipment->RefreshVirtualList();
-    }
+void UIPetAdvanceController::Toggle(Choice::Entry& entry) {
+    if (_choice.Toggle(entry)) List_Equipment->ScrollTop();
+    List_Equipment->RefreshVirtualList();
     RefreshAdvancePreviewView();
-}
-
-bool UIPetAdvanceController::IsPickComplete() const {
-    return MainPet() && std::ssize(consumeList) == MainPet()->QualityConfig->ComposePetNum + 1;
 }
 
 /// The bag below has the same sort.
@@ -154,9 +105,9 @@ void UIPetAdvanceController::OnHelp() { OpenPetWindow(UiEnum::Panel_PetAdvRule);
 
 void UIPetAdvanceController::OnAdvance() {
     if (IsQuick()) return QuickAdvance();
-    if (!IsPickComplete()) return;
-    const auto isRare = [](const Entry& entry) { return entry->Pet && entry->Pet->Config->Grade != PetGrade::A; };
-    if (std::ranges::none_of(consumeList | std::views::drop(1), isRare)) return Advance();
+    if (!_choice.IsComplete()) return;
+    const auto isRare = [](const PetPtr& pet) { return pet->Config->Grade != PetGrade::A; };
+    if (std::ranges::none_of(_choice.ChosenMaterials().Pieces, isRare)) return Advance();
     constexpr int careful = 302241, rareMaterial = 302242, ok = 110001, no = 110002;
     PopWindowTask::Create(LanguageHelper::GetLanguage(careful), LanguageHelper::GetLanguage(rareMaterial))
         .SetBtnOk(Guard([this] { Advance(); }), ok)
@@ -173,25 +124,13 @@ void UIPetAdvanceController::QuickAdvance() {
 }
 
 void UIPetAdvanceController::Advance() {
-    if (!IsPickComplete()) return;
-    const PetPtr oldPet = MainPet()->Copy(false);
-    PetList pets;
-    std::map<int, int> items;
-    std::vector<PetMergeThing> consumeObjs{oldPet};
-    for (const Entry& entry : consumeList | std::views::drop(1)) {
-        if (entry->Pet) {
-            pets.push_back(entry->Pet);
-            consumeObjs.emplace_back(entry->Pet->Copy(false));
-        } else {
-            ++items[entry->Item.Id];
-            consumeObjs.emplace_back(entry->Item);
-        }
-    }
-    auto rebuild = Guard([this] { InitContext(); });
-    PetServices::Instance().Advance(*MainPet(), pets, items, [=](const PetPtr& newPet) mutable {
-        OpenPetWindow(UiEnum::Panel_PetAdvResult, {oldPet, newPet, consumeObjs});
+    if (!_choice.IsComplete()) return;
+    const Choice::Materials materials = _choice.ChosenMaterials();
+    auto done = [copies = materials.Copies, rebuild = Guard([this] { InitContext(); })](const PetPtr& newPet) mutable {
+        OpenPetWindow(UiEnum::Panel_PetAdvResult, {std::get<PetPtr>(copies.front()), newPet, copies});
         rebuild();
-    });
+    };
+    PetServices::Instance().Advance(*_choice.Target(), materials.Pieces, materials.Stones, std::move(done));
 }
 
 } // namespace Morvell

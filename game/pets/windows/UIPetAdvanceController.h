@@ -2,17 +2,28 @@
 // Merging pets: the player picks one, then its materials, sees what it gains and confirms. While nothing is picked the
 // button merges all that is simple.
 
+#include "game/equipment/windows/AdvanceChoice.h"
 #include "game/pets/PetServices.h"
 #include "game/pets/windows/UIPetSolt.h"
 #include "game/ui/BaseUi.h"
 
+#include <functional>
 #include <optional>
-#include <variant>
 
 namespace Morvell {
 
-/// What a merge uses: a pet, or one unit of an item.
-using PetMergeThing = std::variant<PetPtr, ItemData>;
+using PetMergeThing = MergeThing<PetData>;
+
+/// For AdvanceChoice.
+struct PetMerging {
+    using Thing = PetData;
+    static bool CanAdvance(const PetData& pet);
+    static bool HasMaterials(const PetData& pet);
+    static bool IsMaterial(const PetData& target, const PetData& other);
+    static const std::vector<int>& Stones(const PetData& target);
+    static int MaterialCount(const PetData& target);
+    static std::function<bool(const PetPtr&, const PetPtr&)> Order();
+};
 
 class UIPetAdvanceController : public BaseUi {
 public:
@@ -25,23 +36,12 @@ protected:
     void DoClosePanel_Derive() override;
 
 private:
-    /// A cell of the list.
-    struct RenderObj {
-        PetPtr Pet; ///< none: an item
-        ItemData Item;
-        bool IsSelect = false, IsHint = false, IsLock = false;
-    };
-    using Entry = std::shared_ptr<RenderObj>;
+    using Choice = AdvanceChoice<PetMerging>;
     static constexpr std::size_t SlotCount = 3;
 
-    // The list.
     void InitContext();
-    void RefreshRenderObjStatus();
-    void Reorder();
     void ShowCell(int index, const Ref<UiObject>& item) const;
-
-    // The pick.
-    void Toggle(Entry entry);
+    void Toggle(Choice::Entry& entry);
     void OnClickCell(UiTouch& touch);
     void OnSortChanged();
     void OnHelp();
@@ -54,12 +54,9 @@ private:
     void ShowSlots();
     void ShowGains(const PetData& main, const PetData& next);
 
-    PetPtr MainPet() const { return consumeList.empty() ? nullptr : consumeList[0]->Pet; }
-    bool IsQuick() const { return consumeList.empty() && PetServices::Instance().CheckPetCanQueckAdvance(); }
-    bool IsPickComplete() const;
+    bool IsQuick() const { return _choice.Chosen.empty() && PetServices::Instance().CheckPetCanQueckAdvance(); }
 
-    std::vector<Entry> rendererList;
-    std::vector<Entry> consumeList; ///< the main pet, then its materials as they were picked
+    Choice _choice;
     std::array<Ref<UiComponent>, SlotCount> consumeSelectedPets;
     Ref<UiComponent> Btn_Result, LevelUpData;
     Ref<UiButton> Btn_QuickAdvance;
