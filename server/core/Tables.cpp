@@ -25,11 +25,15 @@ Amount Price(std::string_view cell, char separator) {
     return {numbers[0], numbers[1]};
 }
 
+Amount Award(std::string_view cell, char separator) {
+    const std::vector<int> numbers = Numbers(cell, separator);
+    if (numbers.size() != 3) throw Refusal(Code::Failed, "an award of another form: " + std::string(cell));
+    return {numbers[0], numbers[2], numbers[1]};
+}
+
 std::vector<Amount> ThingsOfAward(int awardId) {
     std::vector<Amount> things;
-    for (const std::string& text : RowOf<AwardConfig>(awardId).GetItems)
-        if (const std::vector<int> parts = Numbers(text, ':'); parts.size() == 3) // thing, quality, count
-            things.push_back({parts[0], parts[2], parts[1]});
+    for (const std::string& text : RowOf<AwardConfig>(awardId).GetItems) things.push_back(Award(text));
     return things;
 }
 

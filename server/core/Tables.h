@@ -29,6 +29,8 @@ struct Amount {
 };
 /// "item:count" or "item_count"
 Amount Price(std::string_view cell, char separator = ':');
+/// "item:quality:count" or "item_quality_count"
+Amount Award(std::string_view cell, char separator = ':');
 /// Everything in a row of AwardConfig.
 std::vector<Amount> ThingsOfAward(int awardId);
 

@@ -114,10 +114,7 @@ decomposeEquip_RecvData DecomposeEquip(Visit& visit, const decomposeEquip_SendDa
     for (const std::string& cost : rule.EquipDecomposeCost) visit.Pay(Price(cost));
     RefundEquipLevels(visit, piece);
     piece.qualityId = rule.LowSelfQuality;
-    for (const std::string& text : rule.EquipDecomposeItem) {
-        const std::vector<int> parts = Numbers(text, '_'); // thing, quality, count
-        visit.Give({parts.at(0), parts.at(2), parts.at(1)});
-    }
+    for (const std::string& text : rule.EquipDecomposeItem) visit.Give(Award(text, '_'));
     return {{{visit.Totals(), send.equipId, 1}, rule.LowSelfQuality}, WornSuit(visit)};
 }
 

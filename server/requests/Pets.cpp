@@ -201,10 +201,7 @@ DecomposePet_RecvData DecomposePet(Visit& visit, const DecomposePet_SendData& se
     TakePetLevelsBack(visit, pet);
     pet.qualityId = row.LowSelfQuality;
     const Equip4 lowered = pet; // pets that come back may move it
-    for (const std::string& text : row.PetDecomposeItem) {
-        const std::vector<int> parts = Numbers(text, '_'); // thing, quality, count
-        visit.Give({parts.at(0), parts.at(2), parts.at(1)});
-    }
+    for (const std::string& text : row.PetDecomposeItem) visit.Give(Award(text, '_'));
     return PetReductionReply(visit, lowered);
 }
 } // namespace

@@ -26,8 +26,7 @@ std::optional<Equip4> TakeToRecycle(std::vector<Equip4>& things, const std::vect
 
 template <class QualityRow> void GiveYield(Visit& visit, const Equip4& thing, const QualityRow& row) {
     Require(RecycleRules::CanRecycle(row, thing.qualityId, thing.level), "this cannot be recycled");
-    const std::vector<int> yield = Numbers(RowOf<RecyclingConfig>(RecycleRules::YieldRowId(row)).Award, ':');
-    visit.Give({yield.at(0), yield.at(2), yield.at(1)});
+    visit.Give(Award(RowOf<RecyclingConfig>(RecycleRules::YieldRowId(row)).Award));
 }
 
 Recycle_Recv Recycle(Visit& visit, const Recycle_Send& send) {

@@ -58,9 +58,9 @@ astrology_RecvData Astrology(Visit& visit, const astrology_SendData& send) {
     for (int i = 0; i < send.count; ++i) {
         const ShopWarGroupConfig& group = RowOf<ShopWarGroupConfig>(DrawSoulGroup(mine, box));
         const auto anyOne = [](const std::string&) { return 1; };
-        const std::vector<int> prize = Numbers(Draw(group.WarSpiritGroup, anyOne), '_'); // thing, quality, count
-        visit.Give({prize.at(0), prize.at(2), prize.at(1)});
-        items.push_back({prize[0], prize[2], prize[1]});
+        const Amount prize = Award(Draw(group.WarSpiritGroup, anyOne), '_');
+        visit.Give(prize);
+        items.push_back({prize.Id, static_cast<int>(prize.Count), prize.Quality});
     }
     mine.Draws += send.count;
     return {visit.Totals(), box.Id, mine.SinceSmall, box.BigGuaranteesBegin - mine.SinceBig, mine.Draws, items};
@@ -71,10 +71,7 @@ astrologyAward_RecvData ClaimBlessing(Visit& visit, const astrologyAward_SendDat
     const ShopWarBlessingConfig& blessing = RowOf<ShopWarBlessingConfig>(send.configId);
     Require(blessing.Id == mine.Blessing + 1 && mine.Draws >= blessing.DrawTime, "this blessing is not due");
     mine.Blessing = blessing.Id;
-    for (const std::string& text : blessing.Award) {
-        const std::vector<int> award = Numbers(text, ':'); // thing, quality, count
-        visit.Give({award.at(0), award.at(2), award.at(1)});
-    }
+    for (const std::string& text : blessing.Award) visit.Give(Award(text));
     return {visit.Totals(), blessing.Id};
 }
 
