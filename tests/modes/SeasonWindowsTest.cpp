@@ -167,6 +167,17 @@ TEST_F(SeasonWindows, TheOpenArenaFetchesItsListsEveryTenMinutes) {
     }
 }
 
+TEST_F(SeasonWindows, AnArenaThatIsOpenedAgainAtOnceHasItsLists) {
+    EnterArena();
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "attendElement", .Seconds = 0.8});
+    for (int i = 0; i < 2; ++i) {
+        UIServices::Instance().CloseWindow(UiEnum::Panel_ElementArena);
+        UIServices::Instance().OpenWindow(UiEnum::Panel_ElementArena, UiLayer::Middle, UiPackageEnum::Activity);
+        Player->Advance(0.1f);
+    }
+    Player->UntilShown("Panel_ElementArena/List_Rank/0");
+}
+
 TEST_F(SeasonWindows, AGiftIsChosenPaidAndFollowedByTheNext) {
     const std::string gift = "Panel_ElementArenaGift/List_Gift/0/";
     EnterArena();

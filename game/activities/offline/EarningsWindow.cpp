@@ -3,7 +3,7 @@
 #include "game/app/items/ItemServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/SettingRows.h"
-#include "game/net/NetworkServices.h"
+#include "game/net/AskInTurn.h"
 #include "game/net/requests/FightRequests.h"
 
 #include <algorithm>
@@ -23,13 +23,9 @@ void EarningsWindow::GetAllComponent() {
 void EarningsWindow::AskForEarnings(bool isFast) {
     webBack = false;
     list_Awards->Clear();
-    StartRoutine(Opening(), Ask(isFast));
-}
-
-Routine EarningsWindow::Ask(bool isFast) {
-    // What a window asked that has closed meanwhile: a second question would be dropped.
-    while (NetworkServices::Instance().ContainsSigle("showEarning")) co_await NextFrame();
-    ServerHelper::showEarning(isFast, Guard([this](const auto& earnings) { ShowEarningBack(earnings); }));
+    AskInTurn(Opening(), "showEarning", [this, isFast] {
+        ServerHelper::showEarning(isFast, Guard([this](const auto& earnings) { ShowEarningBack(earnings); }));
+    });
 }
 
 void EarningsWindow::ShowEarningBack(const std::vector<ServerHelper::Item3>& earnings) {

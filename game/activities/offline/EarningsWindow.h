@@ -1,7 +1,6 @@
 #pragma once
 // What the two windows of the earnings share. Both open with an OffLineTargetType.
 
-#include "engine/base/Routine.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/cells/List_Awards.h"
 
@@ -31,7 +30,6 @@ protected:
     bool webBack = false; ///< the earnings have come
 
 private:
-    Routine Ask(bool isFast);
     void ShowEarningBack(const std::vector<ServerHelper::Item3>& earnings);
 
     std::optional<List_Awards> list_Awards;

@@ -6,6 +6,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
+#include "game/net/AskInTurn.h"
 #include "game/net/requests/HallRequests.h"
 #include "game/net/requests/SeasonRequests.h"
 #include "game/ui/UIServices.h"
@@ -93,11 +94,12 @@ void UIElementArenaController::OnClickBtn_Close() {
 
 void UIElementArenaController::OnRequestData() {
     constexpr float refreshSeconds = 600;
-    ServerHelper::ElementArena::attendElement(Guard([this](const Morvell::RankInfo& reply) {
+    const auto show = [this](const Morvell::RankInfo& reply) {
         RankInfo = reply;
         std::ranges::stable_sort(RankInfo->rankData, {}, &RankData::ord);
         UpdateRankList();
-    }));
+    };
+    AskInTurn(Opening(), "attendElement", [ask = Guard(show)] { ServerHelper::ElementArena::attendElement(ask); });
     if (_updateClock) _updateClock->isTerminate = true;
     _updateClock = TimerService::Instance().Decrease(
         Opening(), refreshSeconds, [this] { OnRequestData(); }, 1);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/app/framework/EventServices.h"
-#include "game/net/NetworkServices.h"
+#include "game/net/AskInTurn.h"
 #include "game/net/requests/GiftRequests.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
@@ -51,12 +51,11 @@ void PopGiftSignal::OnBattleOver(GameStatus, BattleType battleType) {
 void PopGiftSignal::SetSignal() {
     CanShow = WaitWebBack || (FunctionServices::Instance().IsFunctionOpen(_functionId) &&
                               !TimeOperateGiftServices::Instance().IsRunning(_type));
-    if (CanShow && !std::exchange(WaitWebBack, true)) StartRoutine(this, GetPopGift());
+    if (CanShow && !std::exchange(WaitWebBack, true)) // a battle that brings a level raises two kinds
+        AskInTurn(this, "triggerTimeGift", [this] { GetPopGift(); });
 }
 
-Routine PopGiftSignal::GetPopGift() {
-    // A battle that brings a level raises two kinds, and a second request would be dropped.
-    while (NetworkServices::Instance().ContainsSigle("triggerTimeGift")) co_await NextFrame();
+void PopGiftSignal::GetPopGift() {
     const auto over = [self = Ref<PopGiftSignal>(this)](const auto&...) {
         if (self) self->GetPopGiftOver();
     };

@@ -1,7 +1,6 @@
 #pragma once
 // Hears, as long as it lives, the events that raise one kind of offer.
 
-#include "engine/base/Routine.h"
 #include "game/battle/BattleTypes.h"
 #include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
@@ -23,7 +22,7 @@ public:
 private:
     void OnBattleOver(GameStatus status, BattleType battleType);
     void SetSignal();
-    Routine GetPopGift();
+    void GetPopGift();
     void GetPopGiftOver();
 
     PopGiftType _type;
