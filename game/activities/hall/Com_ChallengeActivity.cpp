@@ -127,8 +127,11 @@ void Com_ChallengeActivity::AskForDifficulty() {
         entry->Update_Com();
         entry->OnClickBtn_Start();
     };
+    const auto choose = [entry = Ref<Com_ChallengeActivity>(this), goOn] { // midnight may have brought new offers
+        if (entry) ServerHelper::changeDifficult(*entry->com_SelectDiffculty.Config(), goOn);
+    };
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(cannotBeChanged))
-        .SetBtnOk([goOn, chosen = com_SelectDiffculty.Config()] { ServerHelper::changeDifficult(*chosen, goOn); }, ok)
+        .SetBtnOk(choose, ok)
         .SetBtnNo(no)
         .OpenUI();
 }
