@@ -117,7 +117,7 @@ TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
         Player->Until("the talent", [&] { return Morvell::Player().HighTalentIndex == talent; });
     }
     for (const char* button :
-         {"Panel_Talent/Btn_Close", "Panel_Home/Btn_Chapter", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/1"}) {
+         {"Panel_Talent/Btn_Close", "Panel_Main/List_Bottom/3", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/1"}) {
         Player->Advance(1);
         Player->Tap(button);
     }

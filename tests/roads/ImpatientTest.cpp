@@ -67,7 +67,7 @@ TEST_F(ImpatientTest, StartsAChapterOnceHoweverOftenHeTaps) {
 
 TEST_F(ImpatientTest, GetsTheChapterThatHeHasPaidForThoughHeLooksAtAnother) {
     LogInAdvanced(*Player);
-    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->Tap("Panel_Main/List_Bottom/3");
     Player->Tap("Panel_Map/Btn_0");
     Player->UntilShown("Panel_Chapter/ListBtn/0");
     Player->Advance(1);

@@ -1,7 +1,9 @@
 // The player's first minutes after the login: counters, tabs, energy, the chapter map and the start of a chapter.
 
 #include "engine/ui/UiController.h"
+#include "engine/ui/UiRoot.h"
 #include "game/app/framework/EventServices.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/screens/guides/GuideServices.h"
@@ -104,6 +106,16 @@ TEST_F(MainRoadTest, EnergyComesBackWhateverItWasSpentOn) {
     EXPECT_GE(countdown->Text(), "07:50") << "a point counts from the moment that some was spent";
     MoveClockTo(Time::UtcSeconds() + point);
     Player->Until("a point", [&] { return Me().GetItemNum(GoodsId::Energy) == left + 1; });
+}
+
+TEST_F(MainRoadTest, TheTownsButtonLeadsToTheChapterThatItNames) {
+    Enter();
+    LevelService::Instance().UpdateUnlockChapterData(10012);
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->UntilShown("Panel_Map/Btn_11");
+    Player->Advance(0.5f);
+    const float y = Player->Find("Panel_Map/Btn_11")->LocalToRoot(Vec2(0)).y;
+    EXPECT_TRUE(y > 0 && y < UiRoot::Instance().Height()) << y;
 }
 
 TEST_F(MainRoadTest, LocksTabsAndKeepsTheOneThatShows) {

@@ -192,7 +192,10 @@ Ref<UiObject> UIHomeController::GetGuideTarget(const std::vector<int>& targetArg
 
 void UIHomeController::OnClickBtn_Building(Building& building) { Houses::Enter(building.Config); }
 
-void UIHomeController::OnClickBtn_Chapter() { UIMainController::ShowMainPanel(true, MainMenuType::MainBattle); }
+void UIHomeController::OnClickBtn_Chapter() {
+    Player().LastSelectChapterIndex.SetValue(Player().UnlockMaxChapterIndex); // the map shows what the button names
+    UIMainController::ShowMainPanel(true, MainMenuType::MainBattle);
+}
 
 void UIHomeController::OpenBattlePassUI() {
     UIServices::Instance().OpenWindow(UiEnum::Panel_BattlePass, UiLayer::Middle, UiPackageEnum::Main);
