@@ -132,6 +132,8 @@ TEST_F(AccountTest, TheCalendarIsTheServers) {
     EXPECT_EQ(TimeHelper::GetMaxDay(), 31);
     EXPECT_EQ(TimeHelper::GetNextMonthNeedSecond(), 21 * 86400 + 55 * 60);
     EXPECT_EQ(TimeHelper::DaysOfInterval(20240301, 20240228), 2);
+    TimeHelper::ForgetWebTime(); // after a pause the day must not jump to another zone's until the answer comes
+    EXPECT_EQ(TimeHelper::ClintNow(), 20240310);
 }
 
 TEST_F(AccountTest, BannedWordsAreFound) {

@@ -108,7 +108,10 @@ void TimeHelper::SetNextRefreshTime(std::int64_t nextRefresh) {
 
 void TimeHelper::AddDay() { _netTime = ToDateTime(ClientNowSeconds()); }
 
-TimeHelper::DateTime TimeHelper::NetTime() { return _isGetWebTime ? _netTime : DateTime(seconds(Time::UtcSeconds())); }
+TimeHelper::DateTime TimeHelper::NetTime() {
+    const bool isKnown = _netTime != DateTime(); // also while the time is asked for again
+    return isKnown ? _netTime : DateTime(seconds(Time::UtcSeconds()));
+}
 
 int TimeHelper::Year() { return int(DateOf(NetTime()).year()); }
 
