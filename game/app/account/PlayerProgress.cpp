@@ -1,6 +1,9 @@
 #include "game/app/account/PlayerProgress.h"
 
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Record.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
@@ -13,9 +16,6 @@
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
 
 #include <algorithm>
 

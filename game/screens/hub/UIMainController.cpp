@@ -47,12 +47,10 @@ Ref<BaseUi> OpenTab(MainMenuType type) {
     return UIServices::Instance().OpenWindow(TabOf(type).Window, UiLayer::Low, TabOf(type).Package);
 }
 
-} // namespace
-
-namespace {
 Ref<UIMainController> OpenMain() {
     return UIServices::Instance().TryGetOpeningWindow<UIMainController>(UiEnum::Panel_Main);
 }
+
 } // namespace
 
 MainMenuType UIMainController::MainTab() { return OpenMain() ? OpenMain()->CurMenu : MainMenuType::Home; }
