@@ -28,7 +28,7 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 /// It holds the town together with a battle, so that going to and fro uploads nothing twice.
 constexpr std::size_t TextureBudget = 128 << 20;
 /// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
-constexpr std::size_t SoftwareTextureBudget = 80 << 20;
+constexpr std::size_t SoftwareTextureBudget = 104 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
