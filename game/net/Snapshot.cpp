@@ -342,6 +342,11 @@ const Taker<Day> DayTakers[] = {
     {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
     {"SlotMachineServices",
      [](Day data) { SlotMachineServices::Instance().InitSlotMachineData(data.raffleInfoPList); }},
+    {"FriendServices",
+     [](Day) {
+         if (UIServices::Instance().IsWindowOpen(UiEnum::Panel_Friends))
+             FriendServices::Instance().Reload(); // at its opening the window fetches them itself
+     }},
     {"UpdateWindow_NewDay", [](Day) { UIServices::Instance().UpdateWindow_NewDay(); }},
 };
 

@@ -1,6 +1,7 @@
 // Friends, leaderboards and profiles by real taps, with a second person on the same server.
 
 #include "engine/ui/UiList.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/app/root/AdvancedAccount.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
@@ -91,6 +92,19 @@ TEST_F(CompanyTest, AcceptsAPersonSwapsGiftsAndParts) {
     Tap("Btn_Red");
     Player->UntilShown("Panel_Friends/Text_Tip");
     EXPECT_TRUE(Other.Get<ServerHelper::openFriends_RecvData>("openFriends").friends.empty());
+}
+
+TEST_F(CompanyTest, MidnightBringsNewGiftsToTheOpenInn) {
+    bool isFriend = false;
+    ServerHelper::applyFriend(1090, [&] { isFriend = true; });
+    Player->Until("a mage is a friend", [&] { return isFriend; });
+    OpenInn();
+    Tap("List_RoleDatas/1/Btn_Green");
+    Player->Until("the gift is given", [] { return Friends().LeftPresentCount == FriendGiftsADay - 1; });
+    MoveClockTo(TimeHelper::NextRefreshTime() + 1);
+    Player->Until("the new day's gifts", [] { return Friends().LeftPresentCount == FriendGiftsADay; });
+    Tap("List_RoleDatas/1/Btn_Green");
+    Player->Until("another gift is given", [] { return Friends().LeftPresentCount == FriendGiftsADay - 1; });
 }
 
 TEST_F(CompanyTest, ARefusedAnswerGivesTheTouchesBack) {
