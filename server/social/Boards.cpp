@@ -68,7 +68,11 @@ void FillAndPlace(std::vector<Standing>& standings, int size, ScoreList list, co
 }
 
 /// The mages that somebody sees who has joined no group.
-GroupKind LowestGroup() {
+GroupKind LowestGroup(Board board) {
+    if (board == Board::Element) {
+        const ElementGradeConfig& grade = *ConfigService::GetAll<ElementGradeConfig>().at(0);
+        return {grade.Id, grade.LastPlaces.back(), grade.RobotHurtMin, grade.RobotHurtMax};
+    }
     const QualifyingConfig& grade = *ConfigService::GetAll<QualifyingConfig>().at(0);
     return {grade.Id, grade.TotalNumber, grade.RobotHurtMin, grade.RobotHurtMax};
 }
@@ -127,7 +131,7 @@ std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
         visit.Store.Shared().Ask("SELECT role, nick, head, score FROM scores CROSS JOIN profiles USING (role)"
                                  " WHERE board = ? AND period = ? AND score > 0 ORDER BY score DESC, time LIMIT ?",
                                  NumberOf(list.Board), list.Period, TopPlaces));
-    FillAndPlace(standings, TopPlaces, list, OwnGroup(visit, list).value_or(LowestGroup()));
+    FillAndPlace(standings, TopPlaces, list, OwnGroup(visit, list).value_or(LowestGroup(list.Board)));
     return standings;
 }
 
