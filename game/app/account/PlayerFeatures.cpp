@@ -12,6 +12,7 @@
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/net/records/SeasonRecords.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/shop/tracks/RightActivity.h"
 
@@ -185,7 +186,7 @@ void PlayerFeatures::SycnWed_RankInfo(const RankRoomMeg_WebData& roomData,
 }
 
 const RankRoomRole_WebData* PlayerFeatures::GetRankRoomRole(int rankGroupValue, int index) const {
-    const int place = index + (rankGroupValue <= 0 ? 0 : rankGroupValue == 1 ? 15 : 40);
+    const int place = index + (rankGroupValue <= 0 ? 0 : rankGroupValue == 1 ? RankRoomRisers : RankRoomStayers);
     return place >= 0 && place < RankGroupRoleNumber() ? &_rankRoomRoleData[place] : nullptr;
 }
 
