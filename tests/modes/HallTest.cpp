@@ -79,6 +79,22 @@ TEST_F(HallTest, NoWindowOpensOverABattleThatWasAskedFor) {
     Player->UntilShown("Panel_Pause");
 }
 
+TEST_F(HallTest, AWindowThatComesLateMakesRoomForTheBattle) {
+    EnterHall();
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "getInEditActivity", .Seconds = 3});
+    ScrollTo(ActivityType::Create);
+    Player->Advance(1);
+    Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
+    Player->Advance(0.1f);
+    ScrollTo(ActivityType::Reel);
+    Player->Advance(0.5f);
+    Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+    UntilFirstAim();
+    Player->Advance(5);
+    EXPECT_FALSE(Player->Find("Panel_Create_Challenge"));
+    EXPECT_TRUE(Player->Find("Panel_Battle"));
+}
+
 TEST_F(HallTest, AMessageCanBeAnsweredWhileTheStartOfABattleTakesLong) {
     EnterHall();
     ScrollTo(ActivityType::Reel);

@@ -132,6 +132,7 @@ void BattleRoads::InitBattleData() {
     UIServices::Instance().AddPackage(UiPackageEnum::Battle);
     GameResume();
     UIMainController::ShowMainPanel(false, MainMenuType::Home);
+    UIServices::Instance().CloseAllWindow(); // an answer that came late may have opened one
 }
 
 void BattleRoads::BeginBattle(BattleType battleType, int chapterIndex, Action onStart) {
