@@ -326,6 +326,16 @@ TEST_F(WorkshopTest, MidnightBringsNewLikesAndRewardsToTheOpenWorkshop) {
     SettledPicture("zh-settle");
 }
 
+TEST_F(WorkshopTest, APlayWhoseEndIsNotHeardLeadsBackToTheWorkshop) {
+    EnterWorkshop();
+    Tap("Com_LevelInfo/Btn_Start");
+    StartWithPets();
+    Server.Disturb({.What = Server::Fault::Fail, .Request = "endChallengeEditor"});
+    ExpectError("endChallengeEditor");
+    Battle().EndWith(GameStatus::Success);
+    Player->UntilShown("Panel_Create_Challenge/List_Rank");
+}
+
 TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {
     EnterWorkshop();
     Tap("Btn_Editor");

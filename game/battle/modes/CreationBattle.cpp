@@ -48,9 +48,10 @@ void CreationBattle::OnBattleOver_Derive(Morvell::GameStatus gameResult, const s
     };
     const CreationServer& creation = CreationServer::Instance();
     if (creation.ChallengeType == ChallengeType::Self) return show(UiEnum::Panel_EditorSelfWin, {win});
-    ServerHelper::endChallengeEditor(creation.CurLevelInfo.id, win, [=](const std::vector<ItemData>& rewards) {
-        show(UiEnum::Panel_EditorSettle, {win, rewards});
-    });
+    ServerHelper::endChallengeEditor(
+        creation.CurLevelInfo.id, win,
+        [=](const std::vector<ItemData>& rewards) { show(UiEnum::Panel_EditorSettle, {win, rewards}); },
+        [this](std::int64_t code, const std::string& message) { GameOverError(code, message); });
 }
 
 void CreationBattle::OnStopBattle(bool shutdown) {

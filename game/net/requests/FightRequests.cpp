@@ -69,9 +69,10 @@ void endFight(const EndFight_Common& endFightData, OnItems onEndFight, OnError o
     Request<EndFight_RecvData>("endFight", endFightData, take, std::move(onError));
 }
 
-void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess) {
-    Request<EndFight_Receive>("endChallengeEditor", EndFight_Send{.editorId = editorId, .ifPass = ifPass},
-                              [=](const EndFight_Receive& reply) { Run(OnSuccess, ChangeProps(reply)); });
+void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess, OnError onError) {
+    const auto take = [=](const EndFight_Receive& reply) { Run(OnSuccess, ChangeProps(reply)); };
+    Request<EndFight_Receive>("endChallengeEditor", EndFight_Send{.editorId = editorId, .ifPass = ifPass}, take,
+                              std::move(onError));
 }
 
 void quickFight(const ChapterConfig& chapter, int fightType, Action onBack, OnError onError) {

@@ -19,7 +19,7 @@ void startFight(int chapterId, bool isRestoreFight, bool isGuide, std::int64_t f
 /// it does not run when the server refuses the result, which leads back to the login.
 void endFight(const EndFight_Common& endFightData, OnItems onEndFight = {}, OnError onError = {});
 /// The same for a level that another player has made.
-void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess);
+void endChallengeEditor(std::int64_t editorId, bool ifPass, OnItems OnSuccess, OnError onError = {});
 /// Wins a fight without playing it.
 void quickFight(const ChapterConfig& chapter, int fightType, Action onBack = {}, OnError onError = {});
 /// Revives the hero.
