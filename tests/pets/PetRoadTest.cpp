@@ -104,6 +104,21 @@ TEST_F(PetRoadTest, PlacesLevelsMergesAndReducesAPetAndKeepsItAll) {
     EXPECT_EQ(HeroAttackAndLife(), alone);
 }
 
+TEST_F(PetRoadTest, APetThatArrivesAfterTheBagHasClosedStillHelpsTheHero) {
+    LogIn();
+    const auto alone = HeroAttackAndLife();
+    const PetPtr fox = Give({{Fox, 1, 3}})[0];
+    for (const bool isPlaced : {true, false}) {
+        OpenBag();
+        Server.Disturb({.What = Server::Fault::Slow, .Request = "wearPet", .Seconds = 0.3});
+        if (isPlaced) Pets().TakeOnPet(*fox, 0);
+        else Pets().TakeOffPet(*fox);
+        Close("Panel_Pet");
+        Player->Until("the answer", [&] { return Pets().GetCurPets().empty() != isPlaced; });
+        EXPECT_EQ(HeroAttackAndLife() != alone, isPlaced);
+    }
+}
+
 TEST_F(PetRoadTest, AsksBeforeARarePetIsUsedAndOutlivesARefusal) {
     LogIn();
     const PetList foxes = Give({{Fox, 3, 0}});

@@ -45,7 +45,7 @@ void PropertityServices::SetChangeLabel(AddProType type) {
 
 std::shared_ptr<HeroProData> PropertityServices::ShareHeroBaseData() {
     if (_myHeroBasePropertitys.empty()) RegisterHeroData();
-    for (AddProType type : MainSources) GetBasePropertity(type, true);
+    for (const auto& [type, source] : _myHeroBasePropertitys) source->CalculData();
     if (!CheckBaseProIsCalculated()) {
         _myHeroBaseData = std::make_shared<HeroProData>();
         ReCalculateMyHeroData();
@@ -72,7 +72,7 @@ void PropertityServices::ReCalculateMyHeroData() {
 }
 
 void PropertityServices::AddHeroOtherBaseData() {
-    BasePropertity& pets = *GetBasePropertity(AddProType::Pet, true);
+    BasePropertity& pets = *GetBasePropertity(AddProType::Pet, false);
     for (const auto& [id, value] : pets.Addition) AddData(*_myHeroBaseData, id, value, false);
     for (int id : pets.PassiveSkill) ++_myHeroBaseData->Passives[id];
     pets.IsCalculated = true;
