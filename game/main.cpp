@@ -21,6 +21,7 @@
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "engine/base/HoldFolder.h"
 #include "engine/base/Log.h"
 #include "engine/draw/WindowIcon.h"
 #include "engine/run/Gallery.h"
@@ -128,6 +129,12 @@ void ShowTexts(const Path& assets, const Path& data) {
     UiPackages::SetTextSource([](int id) { return LanguageHelper::GetLanguage(id); });
 }
 
+/// Two games on the same saves would each put back what the other has kept. One that is just ending may finish.
+void KeepOthersOut(const Path& data) {
+    constexpr float longestEnd = 5;
+    if (!HoldFolder(data, longestEnd)) throw Error("the game is running already, with the saves in " + data.string());
+}
+
 void Run(const Command& command) {
     const Path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     const bool isForPlayer = IsForPlayer(command), opensWindows = !command.Windows.empty();
@@ -146,6 +153,10 @@ void Run(const Command& command) {
         std::filesystem::remove_all(settings.DataFolder);
     }
 
+    if (isForPlayer && command.Name.empty()) {
+        if (settings.DataFolder.empty()) settings.DataFolder = UserDataFolder(settings.ProgramName);
+        KeepOthersOut(settings.DataFolder);
+    }
     Runtime runtime(settings);
     SetWindowIcon(folder / "icon.png");
     if (!command.Language.empty()) Device::SetLanguage(command.Language);

@@ -1,6 +1,7 @@
 // Records, files, ciphers and texts: what goes out comes back, and odd input is refused.
 #include "engine/base/Codec.h"
 #include "engine/base/Files.h"
+#include "engine/base/HoldFolder.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Settings.h"
@@ -97,6 +98,13 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
     EXPECT_TRUE(std::filesystem::exists(blocked / "content"));
     EXPECT_FALSE(std::filesystem::exists(blocked.string() + ".new"));
     EXPECT_FALSE(ReadFile(folder.Place / "missing"));
+}
+
+TEST(Files, AFolderIsHeldByOneProgramAtATime) {
+    const Path folder = TestFolder("held");
+    EXPECT_TRUE(HoldFolder(folder, 0));
+    EXPECT_FALSE(HoldFolder(folder, 0.1f));
+    std::filesystem::remove_all(folder);
 }
 
 TEST(Files, StayInsideTheirFolder) {
