@@ -69,6 +69,18 @@ TEST_F(AppFramework, ClockCallbacksMayCreateAndEndClocks) {
     EXPECT_EQ(Calls.size(), 52u) << "a completion that failed must not come again";
 }
 
+TEST_F(AppFramework, ACountDownThatItsIntervalHasEndedDoesNotComplete) {
+    constexpr float length = 0.51f; // the first interval and the end fall into the same step
+    auto passing = std::make_unique<RefTarget>();
+    std::shared_ptr<Clock> ended;
+    const auto complete = [this] { Calls.push_back(-1); };
+    const auto end = [&] { Calls.push_back(1), ended->isTerminate = true; return false; };
+    ended = Timers.Decrease(&Owner, length, complete, length, end);
+    Timers.Decrease(passing.get(), length, complete, length, [&] { Calls.push_back(2), passing.reset(); return false; });
+    Step(30);
+    EXPECT_EQ(Calls, (Ints{1, 2}));
+}
+
 TEST_F(AppFramework, ClearingTimersLeavesTheTickOfTheSecond) {
     int seconds = 0;
     Timers.OneSecondIncrease.Add(&Owner, "count", [&] { ++seconds; });

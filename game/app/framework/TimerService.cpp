@@ -21,8 +21,8 @@ bool Clock::Increase() {
 
 bool Clock::Decrease() {
     time -= Time::FixedDelta;
-    const bool hasEnded = CountInterval();
-    if (hasEnded || time > 0) return hasEnded;
+    if (CountInterval() || isTerminate || !_owner) return true; // the callback may have ended the clock or its owner
+    if (time > 0) return false;
     isTerminate = true; // first: a completion that fails must not run again in the next step
     if (_onComplete) Guarded(_onComplete);
     return true;
