@@ -9,6 +9,7 @@
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
+#include <csignal>
 #include <mutex>
 #include <thread>
 
@@ -100,6 +101,7 @@ std::size_t TakeBody(char* data, std::size_t, std::size_t length, void* user) {
 class Worker {
 public:
     Worker() {
+        std::signal(SIGPIPE, SIG_IGN); // a server that hangs up must not end the program
         curl_global_init(CURL_GLOBAL_DEFAULT);
         _multi = curl_multi_init();
         _thread = std::thread([this] { Run(); });
