@@ -158,6 +158,7 @@ void Run(const Command& command) {
         KeepOthersOut(settings.DataFolder);
     }
     Runtime runtime(settings);
+    if (isForPlayer && !runtime.HasDisplay()) throw Error("no window could be opened; the log says why");
     SetWindowIcon(folder / "icon.png");
     if (!command.Language.empty()) Device::SetLanguage(command.Language);
     if (command.Name == "gallery" || command.Name == "window") {
