@@ -166,8 +166,12 @@ void WindowShortcuts::OpenPetData(std::shared_ptr<PetData> petData, bool isInsta
 }
 
 void WindowShortcuts::ShowWarSoulData(const WarSpiritConfig* config, bool preview, UiLayer layer) {
-    HideTip();
-    Open(UiEnum::Panel_WarSoulData, layer, UiPackageEnum::WarSoul, None, {config, preview});
+    DownLoadEntity::Create({LoadAssetTypes::WarSoulUiAsset})
+        .AddComplete([config, preview, layer] {
+            HideTip();
+            Open(UiEnum::Panel_WarSoulData, layer, UiPackageEnum::WarSoul, None, {config, preview});
+        })
+        .Send();
 }
 
 void WindowShortcuts::OpenMailInfo(std::shared_ptr<GameMail> gameMail) {

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace Morvell {
 namespace {
 
@@ -168,6 +170,15 @@ TEST_F(Tables, TheShippedTablesHaveNoFaults) {
     std::string faults;
     CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });
     EXPECT_EQ(faults, "");
+}
+
+TEST_F(Tables, FromAContentServerEveryWindowsPackageComes) {
+    ConfigService::InitConfig(ReadTableFolder(ASSETS "/tables"), [](const TableFault&) {});
+    std::set<std::string> wanted;
+    for (const auto* group : ConfigService::GetAll<AssetNeedConfig>())
+        wanted.insert(group->NeedAssets.begin(), group->NeedAssets.end());
+    for (const auto* package : ConfigService::GetAll<UIPackageConfig>())
+        EXPECT_TRUE(wanted.contains(package->AssetBundleName)) << package->AssetBundleName << " is in no group";
 }
 
 } // namespace

@@ -66,14 +66,15 @@ void UIMapController::Btn_ChapterItem::SetData(int chapterIndex) {
 void UIMapController::Btn_ChapterItem::ShowBoss() {
     Guarded([this] { // without its model the icon stays
         if (!_model) InitMonsterModel();
-        PlayeAnimation(true);
+        if (_model) PlayeAnimation(true);
     });
 }
 
 void UIMapController::Btn_ChapterItem::InitMonsterModel() {
     constexpr float size = 55;
     const MonsterConfig* monster = ConfigService::Get<MonsterConfig>(Chapter->Boss.at(0));
-    if (!monster) return;
+    // From a content server it comes only when the chapter is opened.
+    if (!monster || !ResourcesService::Instance().FindBundle(monster->Package)) return;
     _model = ResourcesService::Instance().GetSceneObject(monster->Package, monster->Model);
     if (!_model) return;
     skeletonAnimator = SkeletonAnimator(_model->GetInChildren<Puppet>());
