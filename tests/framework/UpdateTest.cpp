@@ -280,6 +280,25 @@ TEST_F(UpdateTest, KeepsTheLastGoodListWhenANewOneIsRefused) {
     ExpectWhole();
 }
 
+TEST_F(UpdateTest, ADamagedListStopsOneStartOnly) {
+    for (const std::string list : {"version", "list"}) {
+        SCOPED_TRACE(list);
+        WriteFileWhole(Data / "version.bundle.latest.download", "left of another list");
+        Begin(1);
+        UpdateGroup("Map");
+        const Path file = Data / (list + ".bundle");
+        WriteFileWhole(file, ReadFile(file)->substr(0, 40));
+        Start(ResourceMode::Updatable, Folder / "nothing");
+        ExpectError(list == "list" ? "Parse read-write list exception" : "Parse version list exception");
+        ResourceService::Instance().CheckResources([](int, int, auto, auto) { FAIL(); });
+        Player->Advance(1);
+        Begin(1);
+        EXPECT_TRUE(UpdateGroup());
+        ExpectWhole();
+        std::filesystem::remove_all(Data);
+    }
+}
+
 TEST_F(UpdateTest, ATransferThatStaysSilentTimesOut) {
     Start(ResourceMode::Package, Folder);
     DownloadService& downloads = DownloadService::Instance();

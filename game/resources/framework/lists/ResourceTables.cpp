@@ -112,14 +112,23 @@ void ResourceTables::LoadList(ListKind kind, Engine::Ref<Engine::RefTarget> owne
     const bool isReadOnly = kind == ListKind::Package || kind == ListKind::ReadOnly;
     CheckValid(kind == ListKind::Package || !ReadWritePath.empty(), "Read-write path");
 
-    const auto parse = [=](const std::string& fileUri, const std::string& bytes, const std::string& errorMessage) {
+    const auto parse = [=, this](const std::string& fileUri, const std::string& bytes,
+                                 const std::string& errorMessage) {
         if (!owner) return;
         if (bytes.empty() && isOfFiles) return use({});
         if (bytes.empty())
             throw FrameworkError("{} '{}' is invalid, error message is '{}'.", TitleOf(kind), fileUri,
                                  errorMessage.empty() ? "<Empty>" : errorMessage);
-        NamingErrors("Parse " + Engine::ToLower(std::string(TitleOf(kind))),
-                     [&] { use(ReadResourceList(kind, bytes)); });
+        NamingErrors("Parse " + Engine::ToLower(std::string(TitleOf(kind))), [&] {
+            std::optional<ResourceList> list;
+            try {
+                list = ReadResourceList(kind, bytes);
+            } catch (const FrameworkError&) {
+                if (!isReadOnly) std::remove(ReadWriteFile(name).c_str()); // or it would stop every start
+                throw;
+            }
+            use(*list);
+        });
     };
     Helper->LoadBytes(Utility::Path::GetRemotePath(isReadOnly ? ReadOnlyFile(name) : ReadWriteFile(name)), parse);
 }

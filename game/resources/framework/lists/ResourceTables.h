@@ -84,7 +84,8 @@ struct ResourceTables {
     void Adopt(const ResourceList& list);
 
     /// Reads a list through the helper and hands it to `use` in a later frame. A list of files that is missing is an
-    /// empty one. Errors, also those of `use`, come out where the helper delivers.
+    /// empty one. Errors, also those of `use`, come out where the helper delivers. A damaged list of the read-write
+    /// folder is deleted: the next start fetches what it has named.
     void LoadList(ListKind kind, Engine::Ref<Engine::RefTarget> owner,
                   std::function<void(const ResourceList&)> use) const;
     /// Writes the read-write list; while it does, the old one is the backup, and when it fails, that is put back.

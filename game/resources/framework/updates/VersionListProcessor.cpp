@@ -34,8 +34,9 @@ void VersionListProcessor::UpdateVersionList(const VersionListInfo& latest, Upda
     _latest = latest;
     _callbacks = std::move(callbacks);
     _downloadManager->RemoveDownload(_serialId); // two would write one file
-    _serialId = _downloadManager->AddDownload(_tables.ReadWriteFile(VersionListFileName) + ".latest",
-                                              _tables.DownloadUri(VersionListFileName, latest.HashCode));
+    const std::string path = _tables.ReadWriteFile(VersionListFileName) + ".latest";
+    std::remove(PartialFileOf(path).c_str()); // it may be of an earlier list
+    _serialId = _downloadManager->AddDownload(path, _tables.DownloadUri(VersionListFileName, latest.HashCode));
 }
 
 bool VersionListProcessor::IsMine(const DownloadEventArgs& download) const { return download.SerialId == _serialId; }
