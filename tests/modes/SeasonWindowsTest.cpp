@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiList.h"
 #include "game/activities/hall/ActivityServices.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
@@ -76,6 +77,15 @@ TEST_F(SeasonWindows, TheRoomHasItsZonesAndShowsThePlayer) {
             before += rows->NumItems();
         }
     }
+}
+
+TEST_F(SeasonWindows, TheRoomClosesWhenTheDeviceHasSleptPastTheSeasonsEnd) {
+    EnterRoom(); // on a Friday
+    Time::PassPaused(TimeHelper::OneDayMax);
+    Player->Advance(3);
+    EXPECT_TRUE(Player->Find("Panel_RankRoom"));
+    Time::PassPaused(3 * TimeHelper::OneDayMax);
+    Player->UntilGone("Panel_RankRoom");
 }
 
 TEST_F(SeasonWindows, TheWinnerRisesIsPaidOnceAndClaimsHisGrade) {

@@ -10,6 +10,15 @@
 
 namespace Morvell {
 
+namespace {
+/// Since the last change of day: the device may have slept over several.
+bool HasWeekBegun() {
+    constexpr int monday = 1;
+    const std::int64_t late = TimeHelper::ClientNowSeconds() - TimeHelper::NextRefreshTime();
+    return TimeHelper::GetWeek() - monday <= late / TimeHelper::OneDayMax;
+}
+} // namespace
+
 void DayChange::Start() {
     TimerService& timers = TimerService::Instance();
     timers.OneSecondIncrease.Add(&timers, "day", UpdateDay);
@@ -31,7 +40,7 @@ void DayChange::RefreshDayData(bool isfist) {
     player.HaveHint_MonthCard.SetValue(true);
     RestoreGameService::Instance().ClearSaveData_NewData();
     CreationServer::Instance().ResetPraiseData();
-    if (constexpr int monday = 1; TimeHelper::GetWeek() == monday)
+    if (HasWeekBegun())
         for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})
             UIServices::Instance().CloseWindow(window);
     if (!isfist) ServerHelper::acrossDay();
