@@ -29,11 +29,14 @@ constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far b
 /// The device's clock as it shows, without regard to its zone.
 std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
 
-/// One level and all levels are paid from one stock. While either is on its way the game cannot know what is left, so
-/// a tap for the other counts as a second tap. Empty for all other requests.
+/// One level and all levels are paid from one stock, one merge and all merges take the same things, and levels come back
+/// only once. While either is on its way the game cannot know what is left, so a tap for the other counts as a second
+/// tap. Empty for all other requests.
 std::string RivalOf(std::string_view method) {
-    constexpr std::pair<const char*, const char*> rivals[] = {{"gradeEquip", "oneKeyGradeEquip"},
-                                                              {"gradePet", "oneKeyGradePet"}};
+    constexpr std::pair<const char*, const char*> rivals[] = {
+        {"gradeEquip", "oneKeyGradeEquip"},       {"gradePet", "oneKeyGradePet"},
+        {"compoundEquip", "oneKeyCompoundEquip"}, {"compoundPet", "oneKeyCompoundPet"},
+        {"resetEquip", "decomposeEquip"},         {"resetPet", "decomposePet"}};
     for (const auto& [one, all] : rivals) {
         if (method == one) return all;
         if (method == all) return one;

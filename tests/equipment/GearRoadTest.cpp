@@ -167,6 +167,20 @@ TEST_F(GearRoadTest, NoLevelIsAskedForWhileAllLevelsAreOnTheirWay) {
     Player->Until("the levels", [&] { return staff->Level() > level; });
 }
 
+TEST_F(GearRoadTest, AllIsNotMergedWhileOneMergeIsOnItsWay) {
+    LogInWithGear();
+    Give({{ForestStaff, 8, 0}});
+    OpenTab();
+    Player->Tap("Panel_Equip/Btn_Advance");
+    for (const char* cell : {"0", "1", "2"}) Player->Tap(std::string("Panel_EquipAdvance/List_Equipment/") + cell);
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "compoundEquip", .Seconds = 0.4});
+    Player->Find("Panel_EquipAdvance/Btn_QuickAdvance")->Click();
+    Player->Find("Panel_EquipAdvance/Btn_SelectEquip")->Click();
+    Player->Find("Panel_EquipAdvance/Btn_QuickAdvance")->Click();
+    EXPECT_FALSE(NetworkServices::Instance().ContainsSigle("oneKeyCompoundEquip"));
+    TapAndLeave("Panel_EquipAdvResult", "Btn_Close");
+}
+
 TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {
     constexpr int mergeHint = 1017;
     LogInWithGear();
