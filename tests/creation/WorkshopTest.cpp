@@ -326,6 +326,17 @@ TEST_F(WorkshopTest, MidnightBringsNewLikesAndRewardsToTheOpenWorkshop) {
     SettledPicture("zh-settle");
 }
 
+TEST_F(WorkshopTest, DoesNotCallBackWhoHasGoneElsewhereMeanwhile) {
+    EnterHall();
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "getInEditActivity", .Seconds = 1});
+    Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
+    Player->Tap("Panel_Main/Btn_Gear");
+    Player->Until("the lists", [] { return !Levels().newMissions.empty(); });
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_Create_Challenge"));
+    EXPECT_TRUE(Player->Find("Panel_Equip"));
+}
+
 TEST_F(WorkshopTest, APlayWhoseEndIsNotHeardLeadsBackToTheWorkshop) {
     EnterWorkshop();
     Tap("Com_LevelInfo/Btn_Start");

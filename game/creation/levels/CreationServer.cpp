@@ -20,6 +20,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -228,7 +229,8 @@ void CreationServer::CreateCurBattleCellInMap() {
 // --- ways into the workshop ---
 
 void CreationServer::OpenWorkshop(bool atEditor) {
-    const auto open = [atEditor] {
+    const auto open = [atEditor, tab = UIMainController::MainTab()] {
+        if (UIMainController::MainTab() != tab) return; // he has gone elsewhere while the lists were on their way
         UIServices& ui = UIServices::Instance();
         ui.CloseAllWindow();
         ui.OpenWindow(UiEnum::Panel_Create_Challenge, UiLayer::Middle, UiPackageEnum::Activity, false,
