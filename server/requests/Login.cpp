@@ -13,9 +13,16 @@ using namespace ServerHelper;
 namespace {
 struct LoginToday {
     static constexpr Kept As{"login", Kept::Today};
-    bool IsKnown = false; ///< the game has begun this day, too
-    template <class F> void Fields(F&& f) { f("isKnown", IsKnown); }
+    bool IsKnown = false;  ///< the game has begun this day, too
+    std::int64_t Told = 0; ///< the token of the login that was told; its reply may not have come
+    template <class F> void Fields(F&& f) { f("isKnown", IsKnown), f("told", Told); }
 };
+
+/// Who asks for more with that token has the reply.
+void NoteKnownDay(Visit& visit) {
+    LoginToday& today = visit.Mine<LoginToday>();
+    if (today.Told == visit.Token) today.IsKnown = true;
+}
 
 /// What a new player begins with. His first victory brings a staff. A material of each part lets the tutorial
 /// upgrade whatever he wears.
@@ -55,7 +62,8 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
     reply.tokenId = visit.Token;
     reply.roleId = visit.RoleId;
     reply.createTime = me.CreateTime;
-    reply.dayFirstLogin = !std::exchange(visit.Mine<LoginToday>().IsKnown, true);
+    reply.dayFirstLogin = !visit.Mine<LoginToday>().IsKnown;
+    visit.Mine<LoginToday>().Told = visit.Token;
     FillDay(visit, reply);
     visit.On.Login(visit, reply);
 
@@ -86,6 +94,7 @@ AcrossDay__RecvData AcrossDay(Visit& visit, const OnlyRole_SendData&) {
 void AddLoginRequests(Requests& requests) {
     requests.Add("login", Login);
     requests.Add("acrossDay", AcrossDay);
+    requests.On.EachVisit.Add(NoteKnownDay);
 }
 
 } // namespace Morvell::Server

@@ -154,6 +154,8 @@ TEST_F(RulesTest, EnergyComesBackUpToItsMost) {
     Pass(86400);
     Game.Ask("updateEnergy");
     EXPECT_TRUE(Game.Login("anna").dayFirstLogin) << "a new day, whatever was asked first";
+    EXPECT_TRUE(Game.Login("anna").dayFirstLogin) << "the last reply may have been lost";
+    Game.Ask("heartBeat");
     EXPECT_FALSE(Game.Login("anna").dayFirstLogin);
     EXPECT_EQ(Game.Get<AcrossDay__RecvData>("acrossDay").remaintEnergyBuyCount, offer.BuyCount);
 }
