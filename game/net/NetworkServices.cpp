@@ -44,6 +44,10 @@ std::string RivalOf(std::string_view method) {
     return {};
 }
 
+/// Replies name what the player has now, and are handled in the order of the requests. What changes that must be done in
+/// this order, too, or an old total would replace a new one: so nothing passes a request that he waits for.
+bool CanBeOvertaken(const RemoteMethodAttribute& attribute) { return !attribute.HoldsBack && !attribute.ShowMask; }
+
 /// The reply's text; empty when it has none or cannot be unpacked.
 std::string ReadText(const Engine::HttpResponse& response) {
     const auto zip = response.Headers.find("zip");
@@ -170,7 +174,7 @@ void NetworkServices::CheckWorkingRequest() {
 
 void NetworkServices::CheckWaitRequest() {
     while (!_waiting.empty() && _working.size() < AgentCount) {
-        if (!_working.empty() && _working.back()->Attribute.HoldsBack) return;
+        if (!_working.empty() && !CanBeOvertaken(_working.back()->Attribute)) return;
         _working.push_back(std::move(_waiting.front()));
         _waiting.pop_front();
         Send(*_working.back());

@@ -17,13 +17,14 @@ constexpr bool Many = true, Single = false, Mask = true;
 /// A window that was opened while the answer was on its way would lie over the battle.
 constexpr RemoteMethodAttribute BeginsBattle{
     .RetryCount = 3, .AllowMutl = Single, .ShowMask = Mask, .LocksTouches = true};
+/// Without a mask, but it gives or takes things.
+constexpr RemoteMethodAttribute ChangesThings{.RetryCount = 3, .HoldsBack = true};
 
 /// Name, attempts after a lost connection, whether several may wait, whether the player waits for it.
 constexpr RemoteMethod RemoteMethodInfos[] = {
     // login
     {"login", {3, Single, Mask}},
-    // Overtaken by the start of the next fight, it would end that one.
-    {"clearState", {.RetryCount = 3, .AllowMutl = Single, .ShowMask = Mask, .HoldsBack = true}},
+    {"clearState", {3, Single, Mask}},
     // A claim that overtook it would be paid for the old day, and the game would tick it off for the new one.
     {"acrossDay", {.RetryCount = 3, .AllowMutl = Single, .HoldsBack = true}},
     // fights, talents and offline income
@@ -57,13 +58,13 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"oneKeyCompoundEquip", {3, Single, Mask}},
     // player-made levels
     {"getInEditActivity", {3, Many}},
-    {"publish", {3, Many}},
+    {"publish", ChangesThings},
     {"suggest", {3, Single}},
     {"getRecommend", {3, Many}},
     {"getEditors", {3, Many}},
     {"getEditor", {3, Many}},
     {"delEditor", {3, Single}},
-    {"endChallengeEditor", {3, Many}},
+    {"endChallengeEditor", ChangesThings},
     // skins and recycling
     {"unlockSkin", {3, Single, Mask}},
     {"getLockProcess", {3, Single, Mask}},
@@ -76,7 +77,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"buyEnergy", {3, Single, Mask}},
     {"getSignInAward", {3, Single, Mask}},
     {"getSignInEnergy", {3, Single, Mask}},
-    {"getSpringSignIn", {3, Many}},
+    {"getSpringSignIn", ChangesThings},
     {"receiveSpringFestival", {3, Single, Mask}},
     {"lightJigsaw", {3, Single, Mask}},
     {"openMonthCard", {0, Single, Mask}},
@@ -91,7 +92,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"getRaffleInfo", {3, Single, Mask}},
     {"add", {3, Single, Mask}},
     {"wish", {3, Single, Mask}},
-    {"wishTaskAward", {3, Many}},
+    {"wishTaskAward", ChangesThings},
     // payments and offers
     {"readyToPay", {3, Single, Mask}},
     {"queryToken", {3, Single, Mask}},
@@ -103,8 +104,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"buyGift", {3, Single, Mask}},
     {"triggerTimeGift", {2, Single}},
     {"buyOperateGift", {3, Single, Mask}},
-    {"getFlashSaleAward", {3, Many}},
-    {"exchangeTimeGift", {3, Many}},
+    {"getFlashSaleAward", ChangesThings},
+    {"exchangeTimeGift", ChangesThings},
     {"receiveRechargeLogin", {3, Single, Mask}},
     // the shops
     {"buyShop", {3, Single, Mask}},
@@ -125,7 +126,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"openSeniorWar", {3, Single, Mask}},
     {"getWarAwards", {3, Single, Mask}},
     {"levelUpByDiamond", {3, Single, Mask}},
-    {"getFundAward", {2, Single}},
+    {"getFundAward", {.RetryCount = 2, .AllowMutl = Single, .HoldsBack = true}},
     {"getWarInfo", {3, Single}},
     // tasks: a claim must not overtake the word that its task is completed
     {"updateTask", {.HoldsBack = true}},
@@ -166,7 +167,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"applyFriend", {3, Single, Mask}},
     {"heartBeat", {.AllowMutl = Single, .IgnoreTimeout = true}},
     {"queryGlobalRank", {3, Many}},
-    {"addLike", {3, Single}},
+    {"addLike", {.RetryCount = 3, .AllowMutl = Single, .HoldsBack = true}},
     {"getShowInfo", {3, Many}},
     // the farm
     {"unlockField", {0, Single, Mask}},

@@ -45,6 +45,8 @@ TEST_F(GameTest, AServerThatIsAwayLeadsBackToTheLoginUntilItReturns) {
     ExpectError("saveMapData error");
     ExpectError("the login server: Network Error");
     LogIn("first");
+    const NetworkServices& network = NetworkServices::Instance();
+    Player->Until("the answers", [&] { return network.HasEnded(network.LastNetId()); });
     Server.Stop();
     ServerHelper::saveMapData("7", "lost");
     PressOk();

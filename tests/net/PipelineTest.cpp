@@ -93,18 +93,6 @@ TEST_F(Pipeline, HandlesRepliesInTheOrderOfTheRequests) {
     EXPECT_EQ(Requests.size(), 6u);
 }
 
-TEST_F(Pipeline, ANewFightDoesNotOvertakeTheOrderToForgetTheOld) {
-    Ask("clearState", "forgotten");
-    Ask("startFight", "begun");
-    Answer(Requests[0], {});
-    Pass(1);
-    ASSERT_EQ(Requests.size(), 2u);
-    EXPECT_EQ(Requests[1].Http.Url, "http://server/clearState");
-    Answer(1);
-    Answer(2);
-    EXPECT_EQ(Heard, (Texts{"forgotten", "begun"}));
-}
-
 TEST_F(Pipeline, ABattleThatWaitsBehindSlowRequestsIsMaskedAndLeavesNothingLocked) {
     const auto isMasked = [] { return UIServices::Instance().IsWindowOpen(UiEnum::Panel_WaitWebBack); };
     const auto canTouch = [] { return UiRoot::Instance().IsTouchable(); };
@@ -124,14 +112,27 @@ TEST_F(Pipeline, ABattleThatWaitsBehindSlowRequestsIsMaskedAndLeavesNothingLocke
     EXPECT_TRUE(!isMasked() && canTouch());
 }
 
-TEST_F(Pipeline, AClaimDoesNotOvertakeTheChangeOfDay) {
-    Ask("acrossDay", "morning");
-    Ask("taskAward", "claimed");
-    Pass(1);
-    ASSERT_EQ(Requests.size(), 1u);
-    Answer(0);
-    Answer(1);
-    EXPECT_EQ(Heard, (Texts{"morning", "claimed"}));
+TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"clearState", "startFight"},           // it would end the new fight
+        {"acrossDay", "taskAward"},             // it would be paid for the old day
+        {"buyShop", "talentLevelUp"},           // the older total of gold would be shown last
+        {"getFlashSaleAward", "talentLevelUp"}, // also where the player sees no mask
+    };
+    for (const auto& [first, second] : cases) {
+        SCOPED_TRACE(first);
+        Requests.clear();
+        Heard.clear();
+        Ask(first, "first");
+        Ask(second, "second");
+        Answer(Requests[0], {}); // the connection is lost
+        Pass(1);
+        ASSERT_EQ(Requests.size(), 2u);
+        EXPECT_EQ(Requests[1].Http.Url, "http://server/" + first);
+        Answer(1);
+        Answer(2);
+        EXPECT_EQ(Heard, (Texts{"first", "second"}));
+    }
 }
 
 TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
@@ -206,18 +207,18 @@ TEST_F(Pipeline, TakesWhateverAServerAnswers) {
 }
 
 TEST_F(Pipeline, ForgetsEverythingWhenAReplyLeadsBackToTheLogin) {
-    ServerHelper::Request<ServerHelper::Item2>("wxCode", ServerHelper::OnlyRole_SendData(), [&](const auto&) {
+    ServerHelper::Request<ServerHelper::Item2>("getNewMail", ServerHelper::OnlyRole_SendData(), [&](const auto&) {
         Network().Reset();
-        Ask("wxCode", "new");
+        Ask("getNewMail", "new");
     });
     Ask("saveData", "old");
     Answer(0);
     EXPECT_TRUE(Requests[1].IsDropped());
-    EXPECT_TRUE(Network().ContainsSigle("wxCode")) << "the new one is still on its way";
+    EXPECT_TRUE(Network().ContainsSigle("getNewMail")) << "the new one is still on its way";
     Answer(1);
     Answer(2);
     EXPECT_EQ(Heard, Texts{"new"});
-    EXPECT_FALSE(Network().ContainsSigle("wxCode"));
+    EXPECT_FALSE(Network().ContainsSigle("getNewMail"));
 }
 
 TEST_F(Pipeline, AFailingHandlerCostsOnlyItself) {
