@@ -5,6 +5,7 @@
 #include "game/config/rows/OfferRows.h"
 #include "game/net/records/GiftRecords.h"
 #include "game/net/records/LoginRecords.h"
+#include "game/net/records/TrackRecords.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 
@@ -30,7 +31,7 @@ void ReachTiers(Visit& visit) {
     const PaidSum paid = PaidEver(visit);
     const bool isInYuan = static_cast<Language>(visit.Me.Language) == Language::ChineseSimplified;
     for (const RechargeLoginConfig* tier : ConfigService::GetAll<RechargeLoginConfig>())
-        if (isInYuan ? paid.Cn >= tier->Price_CN : paid.Us >= tier->Price)
+        if (isInYuan ? HasPaid(paid.Cn, tier->Price_CN) : HasPaid(paid.Us, tier->Price))
             visit.Mine<ReachedTiers>().Tiers.try_emplace(tier->Id, ReachedTier{visit.Me.LoginDays});
 }
 

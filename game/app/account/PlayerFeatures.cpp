@@ -13,6 +13,7 @@
 #include "game/config/rows/TowerRows.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/records/SeasonRecords.h"
+#include "game/net/records/TrackRecords.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/shop/tracks/RightActivity.h"
 
@@ -147,7 +148,7 @@ void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
     const bool isOverseas = SDKConfig::Instance().SdkConfigData.AreaInfo == AreaInfo::Overseas;
     const std::vector<float> thresholds = StringHelper::ToFloatList(DictHelper::Text(GameSpeedTotals), '|');
     PlayerDataServices::Instance().Pay_CelerityGame =
-        thresholds.size() == 2 && (isOverseas ? us >= thresholds[0] : cn >= thresholds[1]);
+        thresholds.size() == 2 && (isOverseas ? HasPaid(us, thresholds[0]) : HasPaid(cn, thresholds[1]));
     _payNumber_us = us;
     _payNumber_cn = cn;
     RightActivity::Instance().Update_PayPlan();

@@ -3,6 +3,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/net/records/TrackRecords.h"
 #include "game/screens/functions/FunctionServices.h"
 
 #include <algorithm>
@@ -10,7 +11,8 @@
 namespace Morvell {
 
 bool RechargeData::IsActive() const {
-    return RechargeLoginService::Instance().GetPayCount() >= (LanguageHelper::IsCN() ? Config->Price_CN : Config->Price);
+    return HasPaid(RechargeLoginService::Instance().GetPayCount(),
+                   LanguageHelper::IsCN() ? Config->Price_CN : Config->Price);
 }
 
 bool RechargeData::CanAward() const {
