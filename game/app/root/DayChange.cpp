@@ -1,6 +1,7 @@
 #include "game/app/root/DayChange.h"
 
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/framework/Steps.h"
 #include "game/app/framework/TimerService.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/creation/levels/CreationServer.h"
@@ -17,6 +18,22 @@ bool HasWeekBegun() {
     const std::int64_t late = TimeHelper::ClientNowSeconds() - TimeHelper::NextRefreshTime();
     return TimeHelper::GetWeek() - monday <= late / TimeHelper::OneDayMax;
 }
+
+void CloseRankUI() {
+    if (!HasWeekBegun()) return;
+    for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})
+        UIServices::Instance().CloseWindow(window);
+}
+
+const Step NewDaySteps[] = {
+    {"CreationServer", [] { CreationServer::Instance().ResetPraiseData(); }},
+    {"IsNewDay", [] { Player().IsNewDay.SetValue(1); }},
+    {"Clear_ADData", [] { Player().Clear_ADData(ShopADMaxType::OneDay); }},
+    {"RestoreGameService", [] { RestoreGameService::Instance().ClearSaveData_NewData(); }},
+    {"HaveOpen_RankGradeAward", [] { Player().HaveOpen_RankGradeAward = false; }},
+    {"HaveHint_MonthCard", [] { Player().HaveHint_MonthCard.SetValue(true); }},
+    {"CloseRankUI", CloseRankUI},
+};
 } // namespace
 
 void DayChange::Start() {
@@ -33,16 +50,7 @@ void DayChange::UpdateDay() {
 }
 
 void DayChange::RefreshDayData(bool isfist) {
-    PlayerDataServices& player = PlayerDataServices::Instance();
-    player.IsNewDay.SetValue(1);
-    player.Clear_ADData(ShopADMaxType::OneDay);
-    player.HaveOpen_RankGradeAward = false;
-    player.HaveHint_MonthCard.SetValue(true);
-    RestoreGameService::Instance().ClearSaveData_NewData();
-    CreationServer::Instance().ResetPraiseData();
-    if (HasWeekBegun())
-        for (const UiEnum window : {UiEnum::Panel_RankGradeAward, UiEnum::Panel_RankRoom, UiEnum::Panel_RankGrade})
-            UIServices::Instance().CloseWindow(window);
+    RunSteps(NewDaySteps);
     if (!isfist) ServerHelper::acrossDay();
 }
 
