@@ -8,8 +8,23 @@
 #include <unistd.h>
 
 #include <cstdlib>
+#include <fstream>
+#include <vector>
 
 namespace Morvell {
+
+namespace {
+/// As this program was started: its arguments say where the saves lie.
+void StartAgain() {
+    std::ifstream commandLine("/proc/self/cmdline", std::ios::binary);
+    std::vector<std::string> words;
+    for (std::string word; std::getline(commandLine, word, '\0');) words.push_back(word);
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    execv("/proc/self/exe", arguments.data());
+}
+} // namespace
 
 void SdkTool::OpenRate() {
     if (const std::string page = ApplicationSettings::Text("StorePage"); !page.empty()) Device::OpenAddress(page);
@@ -28,7 +43,7 @@ void SdkTool::SetClipboardData(const std::string& copyValue) { Device::SetClipbo
 void SdkTool::OnBackPressed() { PubSDK::Instance().Exit(); }
 
 void SdkTool::Restart() {
-    std::atexit([] { execl("/proc/self/exe", "bounce-mage", nullptr); }); // everything is saved by then
+    std::atexit(StartAgain); // everything is saved by then
     Device::Quit();
 }
 
