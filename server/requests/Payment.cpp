@@ -67,6 +67,16 @@ void GiveGoodsOf(Visit& visit, const ShopId& product) {
         visit.Give({thing.configId, thing.count, thing.quality});
 }
 
+/// What the price would have bought in gems: the largest packs that fit.
+void GiveGemsFor(Visit& visit, int price) {
+    std::vector<const ShopId*> packs;
+    for (const ShopId* product : ConfigService::GetAll<ShopId>())
+        if (HoldsGoods(*product) && product->CNPrice > 0) packs.push_back(product);
+    std::ranges::sort(packs, std::greater(), &ShopId::CNPrice);
+    for (const ShopId* pack : packs)
+        for (; price >= pack->CNPrice; price -= pack->CNPrice) GiveGoodsOf(visit, *pack);
+}
+
 getVerifyAward_RecvData BuyProduct(Visit& visit, const getVerifyAward_SendData& send) {
     const ShopId& product = RowOf<ShopId>(send.configId);
     Require(HoldsGoods(product), "the product is sold only by its offer");
@@ -75,9 +85,8 @@ getVerifyAward_RecvData BuyProduct(Visit& visit, const getVerifyAward_SendData& 
     return visit.Totals();
 }
 
-/// For a paid order whose offer is gone: the product's own goods, or as many gems as its price would buy.
+/// For a paid order whose offer is gone: the product's own goods, or its worth in gems.
 GetSupplementGift_RecvData MakeUpForOrder(Visit& visit, const GetSupplementGift_SendData& send) {
-    constexpr int gemsForAYuan = 10;
     const std::optional<Order> order = visit.Store.FindOrder(send.buyToken, visit.RoleId);
     if (!order || order->State != OrderState::Paid) return {};
     for (const ShopId* product : ConfigService::GetAll<ShopId>()) {
@@ -86,7 +95,7 @@ GetSupplementGift_RecvData MakeUpForOrder(Visit& visit, const GetSupplementGift_
         if (HoldsGoods(*product))
             GiveGoodsOf(visit, *product);
         else
-            visit.Give({static_cast<int>(GoodsId::Gem), product->CNPrice * gemsForAYuan});
+            GiveGemsFor(visit, product->CNPrice);
         return {visit.Totals(), true};
     }
     return {};

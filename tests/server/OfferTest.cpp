@@ -39,6 +39,16 @@ TEST_F(OfferRulesTest, OnlyAnOwnPaidUnusedOrderForTheProductBuys) {
     EXPECT_FALSE(Pack(ForMoney, 102, order));
 }
 
+TEST_F(OfferRulesTest, AnOrderWhoseOfferIsGoneBringsTheGemsOfItsPrice) {
+    const auto gemsAfter = [&](int product) {
+        const GetSupplementGift_SendData send{{}, PaidOrder(Game, product), ""};
+        return CountIn(Game.Get<GetSupplementGift_RecvData>("getSupplementGift", send).changeResources, Gem);
+    };
+    int owned = gemsAfter(10001);
+    for (const auto& [product, gems] : {std::pair{10061, 120}, {10062, 320}, {10028, 1430}})
+        EXPECT_EQ(gemsAfter(product), owned += gems) << product;
+}
+
 TEST_F(OfferRulesTest, EachPackBeginsAgainWithItsPeriod) {
     // From Friday the 15th to Saturday, to Monday, and to February.
     for (const auto& [days, taken] : {std::pair{0, "dwm"}, {0, ""}, {1, "d"}, {2, "dw"}, {14, "dwm"}, {365, "dwm"}}) {
