@@ -80,17 +80,6 @@ TEST_F(AccountTest, EnergyIsAskedForWhenItIsDue) {
     EXPECT_EQ(player.GetItemNum(Energy), 21);
     EXPECT_EQ(CountOf("updateEnergy"), 2);
 
-    // What is on its way comes first: it may spend energy, and the answer would count that as still there.
-    NetworkServices::Instance().AddRequestDataToQueue({"saveData", "{}", [](const Json&) { return true; }, {}});
-    energy.ResetRecoverTime(-1, Start);
-    Pass(3);
-    EXPECT_EQ(CountOf("updateEnergy"), 2);
-    LastRequest().Answer({});
-    Pass(1);
-    EXPECT_EQ(CountOf("updateEnergy"), 3);
-    LastRequest().Answer({{"energy", 21}, {"nextEnergySeconds", Start + 600}});
-    Pass(1);
-
     // A question that never got its answer does not stop the next account's recovery.
     energy.TryRecoverEnergy();
     Pass(2);

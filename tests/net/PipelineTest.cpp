@@ -117,6 +117,8 @@ TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
         {"clearState", "startFight"},           // it would end the new fight
         {"acrossDay", "taskAward"},             // it would be paid for the old day
         {"buyShop", "talentLevelUp"},           // the older total of gold would be shown last
+        {"startFight", "updateEnergy"},         // the energy that it takes would be shown as still there
+        {"buyGift", "lostOrderQuery"},          // the order would be taken for a lost one
         {"getFlashSaleAward", "talentLevelUp"}, // also where the player sees no mask
     };
     for (const auto& [first, second] : cases) {

@@ -3,7 +3,6 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/net/NetworkServices.h"
 #include "game/net/requests/DailyRequests.h"
 
 namespace Morvell {
@@ -32,10 +31,6 @@ void EnergyCountServices::CheckRecoverEnergy() {
 void EnergyCountServices::TryRecoverEnergy() {
     _isSendServerData = true;
     TimerService::Instance().Decrease(this, 0.5f, [this] {
-        if (!Player().IsLoggedIn()) return;
-        // It could overtake what is spending energy right now, and its answer would count that as still there.
-        const NetworkServices& network = NetworkServices::Instance();
-        if (!network.HasEnded(network.LastNetId())) return TryRecoverEnergy();
         ServerHelper::updateEnergy({}, [this](std::int64_t, const std::string&) { _isSendServerData = false; });
     });
 }

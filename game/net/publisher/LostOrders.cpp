@@ -19,10 +19,7 @@ bool IsMainWindowFree() {
 }
 } // namespace
 
-void SDKHelper::CheckPayByDropOrder() {
-    // The server may answer before it delivers those goods, and would list their order.
-    if (!Purchase::Instance().AreGoodsOnTheirWay()) ServerHelper::lostOrderQuery();
-}
+void SDKHelper::CheckPayByDropOrder() { ServerHelper::lostOrderQuery(); }
 
 void LostOrders::PayByDropOrder(const std::vector<ServerHelper::lostOrder>& lostOrders) {
     // The order of a purchase that is under way is among them, and is not lost.

@@ -18,7 +18,7 @@
 namespace Morvell {
 
 void Purchase::Pay(int shopId, OnResult endAct, std::string payId) {
-    if (_isInPurchasing || AreGoodsOnTheirWay()) {
+    if (_isInPurchasing || !NetworkServices::Instance().HasEnded(_goodsRequest)) {
         if (endAct) endAct(false);
         return;
     }
@@ -48,8 +48,6 @@ void Purchase::Pay(int shopId, OnResult endAct, std::string payId) {
             if (mine == _number) Complete(false);
         });
 }
-
-bool Purchase::AreGoodsOnTheirWay() const { return !NetworkServices::Instance().HasEnded(_goodsRequest); }
 
 void Purchase::SDKPay(const std::string& payId, const std::string& code) {
     UIServices::Instance().OpenLoadMask();

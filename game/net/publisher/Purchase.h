@@ -18,8 +18,6 @@ public:
 
     void Pay(int shopId, OnResult endAct, std::string payId);
     bool IsInPurchasing() const { return _isInPurchasing; }
-    /// What was paid has been asked for, and has not come.
-    bool AreGoodsOnTheirWay() const;
     void StartPayQuest(OnResult complete);
     /// Ends it without a word to the buyer.
     void Abandon();
