@@ -4,13 +4,13 @@
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/OfferRows.h"
+#include "game/net/records/TrackRecords.h"
 #include "game/net/requests/GiftRequests.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/shop/offers/RechargeLoginService.h"
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace Morvell {
 
@@ -66,7 +66,7 @@ void UIRechargeController::UpdatePanel(bool) {
     LIst_Title->SetSelectedIndex(titleIndex);
     List_Days->SetNumItems(static_cast<int>(tier.AwardState.size()));
     List_Days->SetSelectedIndex(dayIndex);
-    const float toTheCent = std::round(RechargeLoginService::Instance().GetPayCount() * 100) / 100;
+    const float toTheCent = Hundredths(RechargeLoginService::Instance().GetPayCount()) / 100;
     SetPart(ContentPane()->GetText("Txt_RechargeNum"), LanguageHelper::GetLanguageFormat(total, {toTheCent}));
 
     const int state = tier.AwardState.at(dayIndex);
