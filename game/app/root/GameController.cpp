@@ -31,6 +31,7 @@
 #include "game/net/ServerHelper.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/DownLoadEntity.h"
@@ -50,7 +51,6 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/Input.h"
 #include "engine/ui/UiPackages.h"
-#include "game/net/publisher/SDKHelper.h"
 
 namespace Morvell {
 
