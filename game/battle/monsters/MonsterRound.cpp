@@ -250,6 +250,7 @@ void Monster::ApplyDeBuff(DeBuffType type) {
 }
 
 void Monster::ReapplyDeBuffs() {
+    ForgetClearedDeBuffs();
     for (const DeBuffType type : HoldingDeBuffs)
         if (IsHeldBy(type)) ApplyDeBuff(type);
 }
