@@ -99,7 +99,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"verify", {3, Single, Mask}},
     {"lostOrderQuery", {3, Single, Mask}},
     {"getPayInfo", {3, Single, Mask}},
-    {"getSupplementGift", {2, Single}},
+    {"getSupplementGift", {.RetryCount = 2, .AllowMutl = Single, .HoldsBack = true}},
     {"getVerifyAward", {3, Single, Mask}},
     {"buyGift", {3, Single, Mask}},
     {"triggerTimeGift", {2, Single}},
@@ -133,6 +133,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"taskAward", {3, Single, Mask}},
     {"carnivalTask", {3, Single, Mask}},
     {"exchangeCarnivalShop", {0, Single, Mask}},
+    {"buyCarnivalGift", {.HoldsBack = true}},
     // the ranked seasons and the element arena
     {"getRankScene", {3, Single, Mask}},
     {"getRankAward", {3, Single, Mask}},
