@@ -14,7 +14,13 @@
 #include "game/ui/cells/Btn_Equip.h"
 #include "game/ui/cells/Parts.h"
 
+#include <cstdlib>
+
 namespace Morvell {
+
+namespace {
+constexpr int columns = 5; ///< of the bag
+}
 
 void UIPetController::Open() {
     std::vector<int> groups = PetServices::Instance().GetCurUsePetIds();
@@ -40,8 +46,9 @@ void UIPetController::GetAllComponent() {
     Text_Empty = holder->GetText("Text_Empty");
     List_MyEquipments = holder->GetList("List_Equipment");
     List_MyEquipments->FoldsHidden = false;
-    List_MyEquipments->SetItemProvider(
-        [this](int index) { return index == _titleIndex ? "ui://Main/Com_PetTitle" : "ui://Public/Btn_Equip"; });
+    List_MyEquipments->SetItemProvider([this](int index) { // the whole row of the title is as low as the title
+        return std::abs(index - _titleIndex) <= columns / 2 ? "ui://Main/Com_PetTitle" : "ui://Public/Btn_Equip";
+    });
     List_MyEquipments->SetItemRenderer([this](int index, const Ref<UiObject>& item) { PetItemRenderer(index, item); });
     List_MyEquipments->SetVirtual();
     List_MyEquipments->OnClickItem.Add<&UIPetController::OnClickCell>(this);
@@ -105,7 +112,6 @@ void UIPetController::PetModelRenderer(int index, const Ref<UiObject>& item) {
 
 /// Whole rows of pets, a row with the title in its middle, and the materials.
 void UIPetController::RefreshPetList() {
-    constexpr int columns = 5;
     PetServices& pets = PetServices::Instance();
     pets.ReflushAllCanAdvancePets();
     allPets = pets.GetSortPets(false);
