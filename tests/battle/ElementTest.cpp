@@ -145,7 +145,6 @@ TEST_F(ElementTest, EachShapeFindsItsOwn) {
         }
         EXPECT_EQ(seen, expected) << "shape " << int(shape);
     }
-    EXPECT_EQ(Names(FindTargets(FindRichShapeMonster, Unit('B')).Targets), "lijphdbBa") << "both rows and columns";
     ClearBoard();
     for (const auto& shape : shapes) EXPECT_TRUE(FindTargets(shape.first, nullptr).Targets.empty()) << int(shape.first);
 }

@@ -189,8 +189,7 @@ std::vector<T*> MonsterServices::FindXShapeMonster(const Monster* monster) const
 
 template <class T>
 std::vector<T*> MonsterServices::FindRiceShapeMonster(const Monster* monster) const {
-    // Cells lie 2 apart: 1 is what the middle of a boss, between two rows, is away from both.
-    return UnitsWhere<T>(monster->Pos, [](int dx, int dy) { return dx == dy || dx <= 1 || dy <= 1; });
+    return UnitsWhere<T>(monster->Pos, [](int dx, int dy) { return dx == dy || dx == 0 || dy == 0; });
 }
 
 template <class T>
