@@ -196,12 +196,12 @@ void RaiseOffers(Hand& hand) {
 const ChapterConfig& PayForChapter(Hand& hand, int chapterIndex) {
     const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chapterIndex);
     if (!chapter) throw Error("there is no chapter " + std::to_string(chapterIndex));
-    const auto isPaid = std::make_shared<bool>(false);
-    const auto hasEnergy = [&] { return Player().HaveItemNum(GoodsId::Energy, chapter->Use); };
-    if (!hasEnergy()) ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}});
-    hand.Until("energy", hasEnergy);
-    ServerHelper::startFight(chapter->Id, false, false, -1, [isPaid] { *isPaid = true; });
-    hand.Until("the start of the fight", [&] { return *isPaid; });
+    if (!Player().HaveItemNum(GoodsId::Energy, chapter->Use))
+        AskServer(hand, "energy", [&](auto done) {
+            ServerHelper::TestAddItem({{GoodsId::Energy, chapter->Use}}, done);
+        });
+    AskServer(hand, "the start of the fight",
+              [&](auto done) { ServerHelper::startFight(chapter->Id, false, false, -1, done); });
     return *chapter;
 }
 
