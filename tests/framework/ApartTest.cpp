@@ -14,6 +14,8 @@
 #include "tests/framework/FrameworkFixture.h"
 #include "tests/net/GameFixture.h"
 
+#include <set>
+
 namespace Morvell {
 
 namespace {
@@ -25,7 +27,7 @@ struct TestAd : MorvellAd::AdBase {
     std::string Calls;
 };
 
-/// The statistics' server: it believes only what is signed, and fails as often as it is told.
+/// The statistics' server: it believes only what is signed, and fails when it is told.
 class StatisticsTest : public GameTest {
 protected:
     StatisticsTest() {
@@ -58,8 +60,7 @@ protected:
         const auto letter = [&](int fromEnd) { return app.at(time.end()[-fromEnd] - '0'); };
         text.insert(text.size() / 2, 1, letter(2));
         EXPECT_EQ(request.get_param_value("sign"), Md5Hex(letter(3) + text + letter(1)));
-        const bool fails = Failures > 0 && Failures--;
-        ++Posts;
+        const bool fails = FailingPosts.contains(++Posts);
         response.set_content(fails ? "busy" : R"({"resultCode":0,"resultMessage":"","data":{"uId":"U1"}})",
                              "text/plain");
         return !fails;
@@ -67,7 +68,8 @@ protected:
 
     static constexpr const char* DeviceIdText = "secret-device";
     std::string Address;
-    std::atomic<int> Posts = 0, Failures = 0;
+    std::atomic<int> Posts = 0;
+    std::set<int> FailingPosts; ///< by their numbers from 1; set before anything is sent
     std::mutex Lock;
     std::vector<Json> Records;
 
@@ -148,16 +150,15 @@ TEST_F(GameTest, TheStatisticsQueueOutlastsTheLossOfItsConfiguration) {
 }
 
 TEST_F(StatisticsTest, OutlastFailedUploadsAndARestart) {
+    FailingPosts = {1, 3, 4, 5};
     LogIn(DeviceIdText);
     ApplicationSettings::Set("AnalyticsServer", Address);
     MorvellAnalysis& statistics = MorvellAnalysis::Instance();
     for (int i = 0; i < 50; ++i) statistics.SendCustomEvent(std::to_string(i), {"1", "2", "3", "4", "5", "6"});
     for (int i = 0; i < 2; ++i) statistics.SendCustomEventOnce("50");
     Player->Advance(55);
-    Failures = 1;
     statistics.AddAfData(R"({"af_ad": null, "adgroup": 42})");
-    Player->Until("the second attempt", [&] { return Posts == 2; });
-    Failures = 3;
+    Player->Until("the second attempt", [&] { return Posts >= 2; });
     Player->Advance(60);
     EXPECT_EQ(Posts, 5);
     const Path folder = PathHelper::PersistentDataPath() / "MorvellAnalysisSave";
