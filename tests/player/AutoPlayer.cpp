@@ -116,8 +116,8 @@ std::string NameOfBattleState() {
 
 bool AutoPlayer::CanAim() {
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-    Hero* hero = HeroServices::Instance().MyHero();
-    if (IsOpen(UiEnum::Panel_MonsterComeStage)) return false; // a person reads it first
+    Hero* hero = HeroServices::Instance().MyHero(); // none yet when the turret game is the first of a run
+    if (!hero || IsOpen(UiEnum::Panel_MonsterComeStage)) return false; // a person reads it first
     return battle && battle->Fsm && !battle->Fsm->IsPause() && battle->CurrentFlow == FlowType::PlayerReadyAttack &&
            hero->CanAttack();
 }
