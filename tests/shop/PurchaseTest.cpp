@@ -8,6 +8,7 @@
 #include "game/config/rows/ShopRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/LostOrders.h"
+#include "game/net/requests/GiftRequests.h"
 #include "game/net/requests/PayRequests.h"
 #include "game/net/requests/SlotRequests.h"
 #include "game/shop/tracks/RightActivity.h"

@@ -1,6 +1,7 @@
 #pragma once
 // Hears, as long as it lives, the events that raise one kind of offer.
 
+#include "engine/base/Ref.h"
 #include "game/battle/BattleTypes.h"
 #include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
