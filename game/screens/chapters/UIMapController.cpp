@@ -31,6 +31,8 @@ namespace Morvell {
 
 namespace {
 
+constexpr float BoxStep = 250; // from one box of the strip to the next
+
 enum BoxValue { NotEarned = -1, Claimable = 0 };
 int BoxValueOf(const ChapterAwardsConfig& row) {
     const auto found = Player().ChapterBoxData.find(row.Id);
@@ -217,12 +219,11 @@ int UIMapController::GetCenterShowBoxIndex() const {
 
 void UIMapController::InitBoxData() {
     List_BOX->SetNumItems(static_cast<int>(chapterAwards.size()));
-    constexpr Vec2 toTheBox{125, 0}; // the strip shows two whole items, and the first one's box is at its middle
     const int focus = GetCenterShowBoxIndex();
     if (focus < 0)
         List_BOX->Scroll()->SetPercent({1, 0});
     else
-        List_BOX->ScrollToMiddle(focus, true, toTheBox);
+        List_BOX->ScrollToMiddle(focus, true, Vec2((List_BOX->Width() - BoxStep) / 2, 0)); // the first of two in view
     UpdateHintStatus();
 }
 
@@ -267,9 +268,8 @@ void UIMapController::UpdateHintStatus() {
 }
 
 void UIMapController::ScrollBoxes(float direction) {
-    constexpr float step = 250;
     UIServices::HideTip();
-    List_BOX->Scroll()->ScrollBy({direction * step, 0});
+    List_BOX->Scroll()->ScrollBy({direction * BoxStep, 0});
 }
 
 void UIMapController::OnLeftArrowsClick() {
