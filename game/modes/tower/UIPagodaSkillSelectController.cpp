@@ -59,8 +59,10 @@ const TowerSkillConfig& UIPagodaSkillSelectController::ChosenSkill() const {
 void UIPagodaSkillSelectController::OnClickCard() {
     // Only the chosen card has a button: that of another one would take this card's skill.
     const int status = CanTakeTowerSkill(HeldSkills(), ChosenSkill()) ? CardToTake : CardToReplace;
-    for (int i = 0; i < List_SelectSkills->NumItems(); ++i)
+    for (int i = 0; i < List_SelectSkills->NumItems(); ++i) {
         CardAt(i)->SetPage("ItemStatus", List_SelectSkills->IsSelected(i) ? status : PlainCard);
+        CardAt(i)->SetSortingOrder(-List_SelectSkills->IsSelected(i)); // its light falls behind the other cards
+    }
     SkillSolts.Show(HeldSkills());
     ContentPane()->SetPage("IsReplacing", 0);
 }
