@@ -42,7 +42,7 @@ def farm_foot(w=750, h=400):
                   for x, y, k in ((10, 170, 1), (308, 190, .7), (745, 170, 1)))
     ridge = flat(land([(0, 170), (200, 186), (480, 192), (750, 168)], h), "#276A5C")
     things = many(at(x, y, art, k) for x, y, art, k in (
-        (78, 196, landmarks.scarecrow(), 1.3), (176, 206, landmarks.pumpkin(), .6), (240, 206, landmarks.flowers(), .7),
+        (60, 196, landmarks.scarecrow(), 1), (176, 206, landmarks.pumpkin(), .6), (240, 206, landmarks.flowers(), .7),
         (440, 202, scenery.lantern("#1A1433", "#5A4499", "gold"), .9), (536, 208, landmarks.flowers(), .6),
         (604, 204, landmarks.haystack(), .8), (688, 198, landmarks.well(), 1.1)))
     near = flat(land([(0, 300), (220, 330), (520, 330), (750, 296)], h), "#1F574E")
