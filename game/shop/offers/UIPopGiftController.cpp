@@ -26,9 +26,12 @@ public:
 
     void SetData(TimeOperateGiftServices::Gift gift, bool isWide) {
         constexpr float wide = 505, narrow = 230;
+        constexpr float allInALine = 364, twoInALine = 181, larger = 1.28f;
         constexpr int worth = 114060;
         _gift = std::move(gift);
         Com->SetWidth(isWide ? wide : narrow);
+        ListContent->SetWidth(isWide ? allInALine : twoInALine);
+        ListContent->SetScale(Vec2(isWide ? larger : 1));
         Com_Discount.SetData(LanguageHelper::GetLanguage(worth), LanguageHelper::GetLanguage(_gift->discount));
         SetPart(Com->GetText("TextPrice"), SDKHelper::GetProductPriceText(_gift->payId));
         ListContent->SetNumItems(static_cast<int>(_gift->giftInfo.size()));
