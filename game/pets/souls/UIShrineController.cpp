@@ -93,9 +93,9 @@ void UIShrineController::OnUp() {
 
 void UIShrineController::OnHelp() {
     constexpr int title = 550003, firstRule = 550032, lastRule = 550041;
-    std::string rules;
-    for (int id = firstRule; id <= lastRule; ++id) rules += LanguageHelper::GetLanguage(id) + "\n";
-    UIServices::Instance().OpenDescribe(LanguageHelper::GetLanguage(title), {rules});
+    std::vector<std::string> rules;
+    for (int id = firstRule; id <= lastRule; ++id) rules.push_back(LanguageHelper::GetLanguage(id));
+    UIServices::Instance().OpenDescribe(LanguageHelper::GetLanguage(title), std::move(rules));
 }
 
 } // namespace Morvell

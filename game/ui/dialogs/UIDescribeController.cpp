@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/UIDescribeController.h"
 
 #include "engine/ui/UiRoot.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>
@@ -23,7 +24,8 @@ void UIDescribeController::SetValues(const Values& values) {
 }
 
 void UIDescribeController::UpdatePanel(bool) {
-    SetPart(Text_Title, _title);
+    constexpr int howItWorks = 301148;
+    SetPart(Text_Title, _title.empty() ? LanguageHelper::GetLanguage(howItWorks) : _title);
     if (!ListContent) return;
     // All lines are made while it is as high as it can get; then it takes the height that they need.
     const float highest = std::min(MaxHeight, UiRoot::Instance().Height() - Margin);
