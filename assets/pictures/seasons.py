@@ -57,8 +57,9 @@ def crest(element, ramp):
 
 
 def pictures(book):
-    for name, (place, what, *boss) in RANKED.items():
-        book.add("Activity", f"season-{name}", lair(place, *boss), what, (WIDTH, HEIGHT), scale=.8)
+    for name, (place, what, boss, x, size) in RANKED.items():
+        book.add("Activity", f"season-{name}", lair(place, boss, x, size), what, (WIDTH, HEIGHT), scale=.8)
+        book.icon("Battle", f"season-{name}", bosses.unit(boss).picture(), f"{what}: its boss", 68)
     for element, (place, ramp, fighters) in ARENAS.items():
         book.add("Activity", f"entry-{element}", entry(place, fighters), f"event: arena of {element}", (646, 246))
         book.add("Activity", f"arena-{element}", arena(place, ramp), f"arena of {element}", (WIDTH, HEIGHT),

@@ -240,6 +240,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"SavingPotConfig.NameID", "text"},
     {"SavingPotConfig.NextID", "SavingPotConfig"},
     {"SavingPotConfig.PayID", "ShopId"},
+    {"SeasonConfig.BattleTipBG", "Battle/*"},
     {"SeasonConfig.BuffId", "BuffConfig"},
     {"SeasonConfig.ChapterId", "ChapterConfig"},
     {"SeasonConfig.MapId", "MapConfig"},

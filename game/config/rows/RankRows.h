@@ -43,7 +43,7 @@ struct SeasonConfig : IConfig {
     bool ResetHp = false; ///< reset the hero's HP
     int MapId = 0; ///< map of the battle
     std::string RankBG; ///< background of the rank window in the UI package Activity
-    std::string BattleTipBG; ///< background of the battle tip
+    std::string BattleTipBG; ///< picture beside the damage in its battle, package Battle
     ROW_COLUMNS(Name, Circle, ChapterId, BuffId, DpsTurn, DpsPercentage, DpsFix, DeathTurn, BornMonsterType, ResetHp,
                 MapId, RankBG, BattleTipBG)
 };
