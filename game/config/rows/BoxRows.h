@@ -10,22 +10,22 @@ namespace Morvell {
 struct BoxRow : IConfig {
     int ManTitle = 0; ///< text id of the main title
     std::vector<float> QualityUpValue; ///< featured rates; the first two count
-    std::vector<std::string> QualityShowValue; ///< rate lines, "group_rate"
+    std::vector<std::string> QualityShowValue; ///< rate lines, "group_rate": shown, and drawn with
     std::vector<int> QualityShowText; ///< text of each rate line
-    int GuaranteesBegin = 0; ///< first draw counted for the normal guarantee
-    int GuaranteesWeight = 0; ///< weight of the normal guarantee
-    int Guarantees = 0; ///< draws until the normal guarantee; the maximum of the first counter shown
+    int GuaranteesBegin = 0; ///< of war souls: draws until the normal guarantee
+    int GuaranteesWeight = 0; ///< unused
+    int Guarantees = 0; ///< of chests and eggs: draws until the normal guarantee
     int GuaranteesDescribe = 0; ///< text id of the normal guarantee's description
-    int BigGuaranteesBegin = 0; ///< first draw counted for the big guarantee
-    int BigGuarantees = 0; ///< draws until the big guarantee; the maximum of the second counter shown
-    int BigGuaranteesWeight = 0; ///< weight of the big guarantee
+    int BigGuaranteesBegin = 0; ///< of war souls: draws until the big guarantee
+    int BigGuarantees = 0; ///< of chests and eggs: draws until the big guarantee
+    int BigGuaranteesWeight = 0; ///< unused
     int BigGuaranteesDescribe = 0; ///< text id of the big guarantee's description
-    int HideGuaranteesBegin = 0; ///< first draw counted for the hidden guarantee
-    int HideGuarantees = 0; ///< draws until the hidden guarantee
-    int HideGuaranteesWeight = 0; ///< weight of the hidden guarantee
-    std::string UpCondition; ///< condition of the featured rate
-    std::vector<std::string> Specified; ///< specified entries
-    int UpWeightRatio = 0; ///< featured weight ratio
+    int HideGuaranteesBegin = 0; ///< unused
+    int HideGuarantees = 0; ///< unused
+    int HideGuaranteesWeight = 0; ///< unused
+    std::string UpCondition; ///< unused
+    std::vector<std::string> Specified; ///< unused
+    int UpWeightRatio = 0; ///< unused
 };
 
 /// One equipment chest.
@@ -34,11 +34,11 @@ struct ShopBoxConfig : BoxRow {
     int Name = 0; ///< text id of the name
     int Describes = 0; ///< text id of the description
     int UpEquiptGroup = 0; ///< featured group; 0: none
-    int UpEquipGroupText = 0; ///< text id of the featured group's label
-    std::vector<std::string> EquipValue; ///< box contents
+    int UpEquipGroupText = 0; ///< unused
+    std::vector<std::string> EquipValue; ///< unused
     int GuaranteesEquipGroup = 0; ///< group of the normal guarantee
     int BigGuaranteesEquipGroup = 0; ///< group of the big guarantee
-    int HideGuaranteesEquipGroup = 0; ///< group of the hidden guarantee
+    int HideGuaranteesEquipGroup = 0; ///< unused
     ROW_COLUMNS(ManTitle, Title, Name, Describes, UpEquiptGroup, QualityUpValue, UpEquipGroupText, QualityShowValue,
                 EquipValue, QualityShowText, GuaranteesEquipGroup, GuaranteesBegin, GuaranteesWeight, Guarantees,
                 GuaranteesDescribe, BigGuaranteesEquipGroup, BigGuaranteesBegin, BigGuarantees, BigGuaranteesWeight,
@@ -64,10 +64,10 @@ struct ShopPetBoxConfig : BoxRow {
     int BoxType = 0; ///< box type
     int UpPetGroup = 0; ///< featured group; 0: none
     int UpPetGroupText = 0; ///< text id of the featured group's label
-    std::vector<std::string> PetValue; ///< box contents
+    std::vector<std::string> PetValue; ///< unused
     int GuaranteesPetGroup = 0; ///< group of the normal guarantee
     int BigGuaranteesPetGroup = 0; ///< group of the big guarantee
-    int HideGuaranteesPetGroup = 0; ///< group of the hidden guarantee
+    int HideGuaranteesPetGroup = 0; ///< unused
     ROW_COLUMNS(ManTitle, Title, Name, Describes, PetElementType, IconBGID, BoxType, UpPetGroup, QualityUpValue,
                 UpPetGroupText, QualityShowValue, QualityShowText, PetValue, GuaranteesPetGroup, GuaranteesBegin,
                 GuaranteesWeight, Guarantees, GuaranteesDescribe, BigGuaranteesPetGroup, BigGuaranteesBegin,
@@ -99,12 +99,12 @@ struct ShopWarBoxConfig : BoxRow {
     int ExpendNumber = 0; ///< count of the cost item for one draw
     int ExpendNumTen = 0; ///< count of the cost item for ten draws
     int BoxType = 0; ///< 0: no end time
-    int UpWarSpiritGroup = 0; ///< featured group; 0: none
-    int UpWarSpiritGroupText = 0; ///< text id of the featured group's label
-    std::vector<std::string> WarSpiritValue; ///< box contents
+    int UpWarSpiritGroup = 0; ///< unused
+    int UpWarSpiritGroupText = 0; ///< unused
+    std::vector<std::string> WarSpiritValue; ///< unused
     int GuaranteesWarSpiritGroup = 0; ///< group of the normal guarantee
     int BigGuaranteesWarSpiritGroup = 0; ///< group of the big guarantee
-    int HideGuaranteesWarSpiritGroup = 0; ///< group of the hidden guarantee
+    int HideGuaranteesWarSpiritGroup = 0; ///< unused
     ROW_COLUMNS(ManTitle, PriorityExpendID, PriorityExpendNumber, PriorityExpendNumberTen, ExpendID, ExpendNumber,
                 ExpendNumTen, BoxType, UpWarSpiritGroup, QualityUpValue, UpWarSpiritGroupText, QualityShowValue,
                 QualityShowText, WarSpiritValue, GuaranteesWarSpiritGroup, GuaranteesBegin, GuaranteesWeight,

@@ -18,7 +18,7 @@ struct RaffleConfig : IConfig {
 struct RafflePoolConfig : IConfig {
     int Type = 0; ///< prize type; 2: a prize of the board
     std::string Award; ///< the prize, an item text
-    int QianId = 0; ///< lot id
+    int QianId = 0; ///< unused
     int Weight = 0; ///< how often it is drawn, beside the others
     static constexpr int RingType = 2;
     ROW_COLUMNS(Type, Award, QianId, Weight)

@@ -79,7 +79,7 @@ struct WarBaseConfig : IConfig {
     int WarExplain = 0; ///< text id of the pass description
     std::string PayGet; ///< extras of the paid pass: "x_energy maximum|x_idle bonus in percent"
     float BonusCoef = 0; ///< coefficient of the pass bank's gold
-    std::vector<std::string> WarExpType; ///< kinds of pass experience
+    std::vector<std::string> WarExpType; ///< unused
     ROW_COLUMNS(Price, Price_CN, PayID, WarName, WarExplain, PayGet, BonusCoef, WarExpType)
 };
 

@@ -75,7 +75,7 @@ struct PetSkillConfig : IConfig {
     std::vector<int> DefaultBuffId; ///< buff row ids applied by default
     EffectTriType SkillTriType = {}; ///< the moment at which it acts
     PetAnimType AnimType = {}; ///< pet animation played
-    bool IsFirstFindTarget = false; ///< find a target first
+    bool IsFirstFindTarget = false; ///< unused
     ROW_COLUMNS(PetSkillName, CoolingTime, PetSkillDesc, PetSkillIcon, PetSkillBuffId, DefaultBuffId, SkillTriType,
                 AnimType, IsFirstFindTarget)
 };

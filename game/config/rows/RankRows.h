@@ -9,11 +9,11 @@ namespace Morvell {
 struct QualifyingConfig : IConfig {
     int NextId = 0; ///< next grade id
     int Name = 0; ///< text id of the grade name
-    std::string CnName; ///< Chinese grade name
+    std::string CnName; ///< unused
     std::string Icon; ///< icon name in the UI package Activity
     int FirstAward = 0; ///< award id of first reaching the grade
     int TotalNumber = 0; ///< total number
-    int PeopleNumber = 0; ///< number of players
+    int PeopleNumber = 0; ///< unused
     std::vector<int> AwardId; ///< award ids of the grade's season reward
     std::int64_t RobotHurtMin = 0; ///< lowest damage of a robot opponent
     std::int64_t RobotHurtMax = 0; ///< highest damage of a robot opponent
@@ -23,8 +23,8 @@ struct QualifyingConfig : IConfig {
 
 /// One place of a leaderboard.
 struct RankingConfig : IConfig {
-    std::string RankingIcon; ///< ranking icon
-    std::string AwardIcon; ///< reward icon
+    std::string RankingIcon; ///< unused
+    std::string AwardIcon; ///< unused
     int Up = 0; ///< up count
     ROW_COLUMNS(RankingIcon, AwardIcon, Up)
 };
@@ -32,7 +32,7 @@ struct RankingConfig : IConfig {
 /// One ranked season.
 struct SeasonConfig : IConfig {
     int Name = 0; ///< text id of the season name
-    int Circle = 0; ///< season cycle
+    int Circle = 0; ///< unused: the calendar has the days
     int ChapterId = 0; ///< chapter (ChapterConfig id) played
     int BuffId = 0; ///< buff row id of the season
     int DpsTurn = 0; ///< battle turn from which extra damage starts

@@ -17,13 +17,13 @@ struct ShopDailyShopConfig : IConfig {
 /// One product paid with real money; offers name it by PayID.
 struct ShopId : IConfig {
     std::string GPID; ///< Google Play product id
-    std::string iOSID; ///< iOS product id
+    std::string iOSID; ///< unused
     int CNID = 0; ///< product id sent to the publisher's SDK (as decimal text)
-    std::string XiaoMiID; ///< Xiaomi store product id
+    std::string XiaoMiID; ///< unused
     float GPPrice = 0; ///< Google Play price
     int CNPrice = 0; ///< price sent to the publisher's SDK (as decimal text)
-    int GiftType = 0; ///< gift type
-    std::string GPID2; ///< another Google Play product id
+    int GiftType = 0; ///< unused
+    std::string GPID2; ///< unused
     std::string Des; ///< product description sent to the publisher's SDK
     std::vector<int> AwardId; ///< award ids of the product
     std::vector<std::string> AwardValue; ///< award item texts, read with the separator ':'
@@ -38,7 +38,7 @@ struct ShopItemConfig : IConfig {
     Morvell::Quality Quality = {}; ///< quality
     Morvell::ShopModelType ShopModelType = {}; ///< shop page of the goods
     int Describe = 0; ///< text id of the description
-    std::string DesCN; ///< description text
+    std::string DesCN; ///< unused
     int ShopBoxID = 0; ///< its box: a ShopBoxConfig row, on the egg pages a ShopPetBoxConfig row
     std::vector<int> AwardID; ///< award ids of the goods
     int FirstBuyAwardID = 0; ///< award id of the first purchase
@@ -55,7 +55,7 @@ struct ShopItemConfig : IConfig {
     std::string ADMaxCount; ///< ad count limit
     int DiscountShow = 0; ///< text id of the discount label
     int BuyCountShow = 0; ///< buy count shown
-    int ShowSecond = 0; ///< seconds shown
+    int ShowSecond = 0; ///< unused
     int LockChapterID = 0; ///< chapter that unlocks the goods
     ROW_COLUMNS(ItemBG, Icon, Quality, ShopModelType, Describe, DesCN, ShopBoxID, AwardID, FirstBuyAwardID, PayID,
                 Price, Price_CN, PriorityExpendID, PriorityExpendNumber, PriorityExpendNumberTen, ExpendID,

@@ -37,7 +37,7 @@ struct SoundConfig : IConfig {
     std::string ClipName; ///< key of the clip in its bundle
     std::string ABName; ///< asset bundle that holds the clip
     float Duration = 0; ///< duration
-    int SpatialBlend = 0; ///< spatial blend
+    int SpatialBlend = 0; ///< unused
     int Priority = 0; ///< above 0: the sound is played without checking whether it is already playing
     ROW_COLUMNS(ClipName, ABName, Duration, SpatialBlend, Priority)
 };

@@ -30,7 +30,7 @@ struct SignInConfig : IConfig {
     std::vector<std::string> RepairExpends; ///< costs of signing in late
     std::vector<std::string> FinallyAwardID; ///< final rewards
     int MiniDays = 0; ///< least days
-    std::string AdName; ///< rewarded-ad placement name
+    std::string AdName; ///< unused
     int AdAwardScale = 0; ///< reward multiplier after an ad
     std::vector<std::string> EnergyRecover; ///< daily energy, "start_end_energy" in seconds of the day
     ROW_COLUMNS(AwardIDs, RepairExpends, FinallyAwardID, MiniDays, AdName, AdAwardScale, EnergyRecover)

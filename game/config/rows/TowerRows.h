@@ -43,7 +43,7 @@ struct TrialTowerConfig : IConfig {
     int FirstAward = 0; ///< first-clear reward
     std::vector<int> ChapterId; ///< chapter ids played on this floor (each a key of the floor)
     int UseItem = 0; ///< ticket item
-    std::vector<std::string> SkillAmount; ///< tower skill amounts
+    std::vector<std::string> SkillAmount; ///< unused
     std::vector<std::string> SkillCard; ///< the ranks of the skills that it offers, "rank:weight"
     ROW_COLUMNS(BossID, Chapter, Medal, FirstAward, ChapterId, UseItem, SkillAmount, SkillCard)
 };

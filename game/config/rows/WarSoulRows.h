@@ -9,7 +9,7 @@ namespace Morvell {
 /// One step of the shrine.
 struct ShrineConfig : IConfig {
     int Next = 0; ///< next step
-    TalentType ShrineType = {}; ///< shrine type
+    TalentType ShrineType = {}; ///< unused
     int GradeLimit = 0; ///< grade limit
     int NeedCoin = 0; ///< coins (item 1000) needed
     std::string NeedMat; ///< "item:count"
@@ -18,7 +18,7 @@ struct ShrineConfig : IConfig {
     int AdditionType = 0; ///< attribute type added; 0: none
     int AdditionValue = 0; ///< value added, or the passive skill
     std::string CanShowADiitionValue; ///< addition text shown
-    int ShrineKindType = 0; ///< shrine kind
+    int ShrineKindType = 0; ///< unused
     ROW_COLUMNS(Next, ShrineType, GradeLimit, NeedCoin, NeedMat, Describe, IsBuff, AdditionType, AdditionValue,
                 CanShowADiitionValue, ShrineKindType)
 };
@@ -45,7 +45,7 @@ struct WarSpiritLevelConfig : IConfig {
 
 /// One slot of a war soul.
 struct WarSpiritPositionConfig : IConfig {
-    TalentType ShrineType = {}; ///< shrine type
+    TalentType ShrineType = {}; ///< unused
     ROW_COLUMNS(ShrineType)
 };
 
