@@ -4,9 +4,9 @@
 
 #include "game/app/helpers/Log.h"
 #include "game/app/helpers/StringHelper.h"
+#include "game/config/HeroRules.h"
 
 #include <cmath>
-#include "game/config/HeroRules.h"
 
 namespace Morvell {
 namespace {
