@@ -31,7 +31,7 @@ bool IsBattleWon() { return LevelService::Instance().GameWin == GameStatus::Succ
 } // namespace
 
 void UISettleController::GetAllComponent() {
-    constexpr Vec2 cellAndFont{128, 22}; // the font shrinks with the cell, to 20
+    constexpr Vec2 cellAndFont{104, 27}; // the font shrinks with the cell, to 20
     const Ref<UiComponent> content = ContentPane();
     Page = content->GetController("Page");
     ChapterMeg = content->GetCom("ChapterMeg");

@@ -31,7 +31,7 @@ std::string IconOfBoss() {
 } // namespace
 
 void UISettleRankController::GetAllComponent() {
-    constexpr Vec2 cellAndFont{128, 22}; // the font shrinks with the cell, to 20
+    constexpr Vec2 cellAndFont{104, 27}; // the font shrinks with the cell, to 20
     HarmMeg = ContentPane()->GetCom("HarmMeg");
     _experience.emplace(ContentPane()->GetChild("Pro_Exp"));
     _awards.emplace(ContentPane(), cellAndFont, [this] { RecordEffectEnd(); });
