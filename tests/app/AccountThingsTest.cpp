@@ -52,7 +52,7 @@ TEST_F(AccountTest, AwardsChestsAndEggsBecomeThings) {
         {"AwardConfig", "Id\tGetItems\tEquipRandom\tPetRandom\n"
                         "10\t1000:-1:500|5003:2:1|70005:0:1|74001:0:1|50001:3:1\n"
                         "11\t2100:-1:1|2101:-1:1\n"
-                        "20\t\t5001:1:50:2|5002:1:50:3\t50001:0:10:4\n"},
+                        "20\t\t5001:1:50:2|5002:1:50:3\t50001:0:10:4|50002:0:90:4\n"},
         {"ChapterAwardsConfig", "Id\tRewards\n1\t1001:300:-1\n"},
         {"PetConfig", "Id\tName\n50001\t77\n"},
         {"ShopBoxConfig", "Id\tTitle\tUpEquiptGroup\tQualityUpValue\tQualityShowValue\tQualityShowText\n"
@@ -68,8 +68,9 @@ TEST_F(AccountTest, AwardsChestsAndEggsBecomeThings) {
     ASSERT_TRUE(award);
     EXPECT_EQ(*award, (Things{{1000, 500, -1}, {5003, 1, 2}, {50001, 1, 3}}));
     EXPECT_EQ(awards.GetAwardMeg(10), award);
-    EXPECT_EQ(awards.GetAwardMeg(std::vector{11, 99, 11}).size(), 6u);
-    EXPECT_EQ(*awards.GetAwardMeg(11), (Things{{2100, 2, -1}, {2100, 3, -1}, {2101, 4, -1}}));
+    EXPECT_EQ(awards.GetAwardMeg(std::vector{11, 99, 11}).size(), 8u);
+    EXPECT_EQ(*awards.GetAwardMeg(11), (Things{{2100, 2, -1}, {2100, 3, -1}, {2101, 4, -1}, {2101, 4, -1}}));
+    EXPECT_EQ(awards.GetShownAward(11), (Things{{2100, 2, -1}, {2100, 3, -1}, {2101, 4, -1}}));
     EXPECT_EQ(awards.GetAwardMeg_Chapter(*ConfigService::Get<ChapterAwardsConfig>(1)), (Things{{1001, 300, -1}}));
 
     const ShopBoxMeg& chest = awards.GetShopEquipBoxMeg(1);

@@ -106,6 +106,13 @@ std::vector<ItemData> AwardServices::GetAwardMeg(const std::vector<int>& AwardID
     return all;
 }
 
+std::vector<ItemData> AwardServices::GetShownAward(int awardId) {
+    std::vector<ItemData> things = GetAwardMeg(std::vector{awardId});
+    const auto repeated = std::ranges::unique(things);
+    things.erase(repeated.begin(), repeated.end());
+    return things;
+}
+
 void AwardServices::ParseAward(std::vector<ItemData>& newData, const std::vector<std::string>& awards,
                                char single) const {
     constexpr int equipChest = 3, petEgg = 6;

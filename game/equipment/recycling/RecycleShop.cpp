@@ -15,16 +15,6 @@
 
 namespace Morvell {
 
-namespace {
-/// A chest is shown once, not once for each thing that it may hold.
-std::vector<ItemData> ThingsOfGood(const RecycleShopInfo& good) {
-    std::vector<ItemData> things = AwardServices::Instance().GetAwardMeg(std::vector{good.awardId});
-    const auto repeated = std::ranges::unique(things);
-    things.erase(repeated.begin(), repeated.end());
-    return things;
-}
-} // namespace
-
 Com_RecycleShopItem::Com_RecycleShopItem(const Ref<UiComponent>& com) : Com(com), _awards(com) {
     _awards.NoClick = true;
     Com->OnClick.Add<&Com_RecycleShopItem::OnClick>(this);
@@ -36,7 +26,7 @@ void Com_RecycleShopItem::SetData(const RecycleShopInfo& shopInfo) {
     Com->SetPage("IsBuyOne", shopInfo.limitedType != RecycleShopInfo::WithoutLimit);
     Com->SetPage("CanBuy", shopInfo.CanBuy());
     SetPart(Com->GetText("TextName"), LanguageHelper::GetLanguage(shopInfo.name));
-    _awards.SetData(ThingsOfGood(shopInfo));
+    _awards.SetData(AwardServices::Instance().GetShownAward(shopInfo.awardId));
     Com_Expend(Com->GetCom("Com_Expend")).SetData(shopInfo.price.configId, static_cast<float>(shopInfo.cost()));
     const bool tellsCount = shopInfo.limitedType == RecycleShopInfo::Counted && shopInfo.count > 0;
     SetPart(Com->GetText("TexBuyCount"),
@@ -70,7 +60,7 @@ void UIRecycleShopPopWindowController::AddEvent() {
 }
 
 void UIRecycleShopPopWindowController::OpenPanel_Derive() {
-    ItemContainer->SetData(ThingsOfGood(ShopInfo).at(0));
+    ItemContainer->SetData(AwardServices::Instance().GetShownAward(ShopInfo.awardId).at(0));
     ContentPane()->GetButton("Btn_Buy")->SetIcon(UiKitHelper::GetItemIcon(ShopInfo.price.configId));
     InitMaxBuyNum();
     SetBuyCount(1);

@@ -51,7 +51,7 @@ public:
         SetPart(Com->GetCom("Com_Lock")->GetText("TextLock"),
                 LanguageHelper::GetLanguageFormat(lockText, {_good->Unlock}));
         Com_Expend(Com->GetCom("Com_Expend")).SetData(_costId, static_cast<float>(_cost));
-        _awards.SetData(AwardServices::Instance().GetAwardMeg(std::vector{_good->AwardId}));
+        _awards.SetData(AwardServices::Instance().GetShownAward(_good->AwardId));
     }
 
 private:
