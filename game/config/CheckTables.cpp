@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
+#include "game/config/CheckChapters.h"
 #include "game/config/CheckDrops.h"
 #include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
@@ -395,6 +396,7 @@ public:
                 CheckRow(RowName<Row>(), Row::ColumnNames, row.Line, CopyValueToExcel(row));
             });
         });
+        CheckChapters(_report);
         CheckDrops(_report);
         ForEachRow<MonsterConfig>([this](const MonsterConfig& row) { CheckMonster(row, _report); });
         ForEachRow<ElementEffectConfig>([this](const auto& row) { CheckElementEffect(row, _report); });

@@ -166,6 +166,26 @@ TEST_F(Tables, TheCheckerFindsBuffsThatCannotAct) {
                       "BuffConfig:4: EffectValue: needs one number for each effect\n");
 }
 
+TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
+    std::string faults;
+    CheckTables({{"MonsterConfig", "Id\n"},
+                 {"ChapterConfig", "Id\tIndex\tLevelNum\tSLMonster\tSMHasChild\n1\t1\t3\t2-7\t\n"},
+                 {"SkillConfig", "Id\tGroup\n1\t4\n"},
+                 {"LevelConfig", "Id\tChapterIndex\tLevel\tNumRange\tSkillGroup\n"
+                                 "101\t1\t1\t3,2\t\n102\t1\t3\t\t4:10|4:20\n"}},
+                {}, [&](const TableFault& fault) {
+                    if (fault.Line > 0) faults += fault.Text() + "\n";
+                });
+    EXPECT_EQ(faults, "LevelConfig:2: NumRange: is no least,most\n"
+                      "LevelConfig:3: SkillGroup: 4:20 names its group again\n"
+                      "ChapterConfig:2: Boss: is missing\n"
+                      "ChapterConfig:2: SMHasChild: needs a flag for each SLMonster\n"
+                      "ChapterConfig:2: LevelNum: is not among its levels\n"
+                      "LevelConfig:3: Level: the levels of a chapter and their ids count up by one\n"
+                      "ChapterConfig:2: SLMonster: 2-7 is no level-monster,monster\n"
+                      "ChapterConfig:2: SLMonster: names other levels than SpLevel does\n");
+}
+
 TEST_F(Tables, TheShippedTablesHaveNoFaults) {
     std::string faults;
     CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });
