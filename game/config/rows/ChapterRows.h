@@ -63,7 +63,7 @@ struct ChapterConfig : IConfig {
     int BeginBall = 0; ///< number of plain balls in the first volley
     int BeginRow = 0; ///< rows of monsters placed at the first level of a battle
     std::vector<std::string> BattleDayAward; ///< daily challenge boxes, a difficulty an element: "a_b:a_b"
-    int SkillADTimes = 0; ///< times per battle that the skill offer can be renewed through an ad
+    int SkillADTimes = 0; ///< unused
     std::vector<int> SkillGroupLimit; ///< battle skill groups offered in the chapter; never empty
     int MinAttack = 0; ///< unused
     std::vector<int> ShowBuffId; ///< buffs shown in the chapter window's buff list (BuffShowUiConfig rows)

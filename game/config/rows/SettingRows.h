@@ -11,7 +11,7 @@ struct AdGroup : IConfig {
     std::vector<int> Units; ///< the group's ad units (AdUnit rows)
     int Price = 0; ///< price level; the first group at or above the asked level serves
     int GroupType = 0; ///< kind of the group, named by placements
-    GroupLoadType LoadType = {}; ///< Normal 0 or Waste 1 (read by the ad-mediation layer when a group starts loading)
+    GroupLoadType LoadType = {}; ///< unused
     Morvell::AdUsePlatform AdUsePlatform = {}; ///< IOS 0 or ANDROID 1; only groups marked ANDROID are used
     ROW_COLUMNS(Units, Price, GroupType, LoadType, AdUsePlatform)
 };
