@@ -40,6 +40,7 @@ cancellation_RecvData Cancellation(Visit& visit, const cancellation_SenData&) {
 /// The first name of one's own costs nothing.
 updateNick_RecvData UpdateNick(Visit& visit, const updateNick_SendData& send) {
     enum { Unusable, Taken, Changed };
+    constexpr int priceSetting = 134;
     const std::string nick = Engine::TrimText(send.nick);
     const auto letters = Engine::ToCodePoints(nick);
     const bool isUsable = !letters.empty() && letters.size() <= LongestNick && !nick.starts_with("user") &&
@@ -51,7 +52,7 @@ updateNick_RecvData UpdateNick(Visit& visit, const updateNick_SendData& send) {
         reply.flag = Taken;
         return reply;
     }
-    if (!visit.Me.Nick.starts_with("user")) visit.Pay(Price(RowOf<Dictconfig>(134).value, '_'));
+    if (!visit.Me.Nick.starts_with("user")) visit.Pay(Price(RowOf<Dictconfig>(priceSetting).value, '_'));
     visit.Me.Nick = nick;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
     return reply;
