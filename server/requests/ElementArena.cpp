@@ -82,10 +82,10 @@ std::vector<RankData> ArenaRows(const std::vector<Standing>& standings) {
 
 RankInfo AttendArena(Visit& visit, const Account_SendData&) {
     const ScoreList list = JoinArenaGroup(visit);
-    const std::vector<Standing> group = GroupStandings(visit, list), top = TopStandings(visit, list);
-    Standing own = OwnRow(visit, group);
-    if (own.Score == 0) own.Place = -1; // he wins nothing yet
-    return {ArenaRows(group), ArenaRow(own), ArenaRows(top), ArenaRow(OwnStanding(visit, list, top)),
+    std::vector<Standing> group = GroupStandings(visit, list);
+    std::erase_if(group, [](const Standing& row) { return row.Score == 0; }); // they win nothing yet
+    const std::vector<Standing> top = TopStandings(visit, list);
+    return {ArenaRows(group), ArenaRow(OwnRow(visit, group)), ArenaRows(top), ArenaRow(OwnStanding(visit, list, top)),
             OwnGroup(visit, list)->Grade};
 }
 

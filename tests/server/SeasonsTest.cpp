@@ -125,7 +125,9 @@ TEST_F(Seasons, TheArenasPlacesArePaidByMailOnce) {
     Client ada = Veteran("ada"), idle = Veteran("idle");
     Fight(ada, Arena, 1e300);
     EXPECT_EQ(ada.Get<RankInfo>("queryGlobalElement").roleInfo.ord, 1);
-    EXPECT_EQ(idle.Get<RankInfo>("attendElement").roleInfo.ord, -1);
+    const auto idleLists = idle.Get<RankInfo>("attendElement");
+    EXPECT_EQ(idleLists.roleInfo.ord, -1);
+    EXPECT_EQ(std::ranges::count(idleLists.rankData, idleLists.roleInfo.playerId, &RankData::playerId), 0);
     const auto prizes = [](Client& game, const char* name) {
         return std::ranges::count_if(game.Login(name).mailList,
                                      [](const auto& mail) { return mail.title.find("arena") != std::string::npos; });
