@@ -7,10 +7,10 @@ from kit import GLOW, at, halo, inside, line, many, rounded
 WIDTH = 592
 
 
-def strip(height, sky, place, art, sunk=0):
+def strip(height, sky, place, art, sunk=0, seed=3):
     """A dusk with low hills in a frame, and what stands in it."""
     frame = rounded(3, 3, WIDTH - 6, height - 6, 24)
-    hills = at(-30, height + sunk - 1150, scenery.hills(scenery.PLACES[place], 900, (1180, 1215, 1250, 1300), 3), .9)
+    hills = at(-30, height + sunk - 1150, scenery.hills(scenery.PLACES[place], 900, (1180, 1215, 1250, 1300), seed), .9)
     scene = inside(frame, scenery.sky(WIDTH, height, sky, .95) + scenery.stars(26, WIDTH, height * .6) + hills + art)
     return at(-WIDTH / 2, -height / 2, scene + line(frame, 6))
 
@@ -22,7 +22,8 @@ def errands():
 
 
 def glory():
-    return strip(330, ("#221C44", "#4A3A92", "#C2648C"), "meadow", halo(535, 185, 130, GLOW, .55), sunk=70)
+    """With this seed the only lamp that can be seen stands between two chests."""
+    return strip(330, ("#221C44", "#4A3A92", "#C2648C"), "meadow", halo(535, 185, 130, GLOW, .55), sunk=70, seed=14)
 
 
 def carnival():
