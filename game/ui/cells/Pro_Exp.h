@@ -20,6 +20,8 @@ public:
     void UpdatePlayerLevel(int level, std::int64_t curExp);
 
 private:
+    void ShowLevel(int level);
+
     static constexpr float _expTweenTimer = 1.5f; ///< seconds
     std::function<void()> _changOver;
 };
