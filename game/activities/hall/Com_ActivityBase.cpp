@@ -91,6 +91,7 @@ void Com_ActivityBase::SetData(const ActivityDataBase& activity) {
     const bool isSeason = Type() == Rank || Type() == ElementArena;
     Com->SetPage("Com_Type", row.Id - 1);
     Com->SetPage("Com_JoinCount", row.Times > 0);
+    Com->SetPage("ElementType", 0); // the list's items change places: this one may have been the arena's
     SetPart(Com->GetText("Txt_Name"), LanguageHelper::GetLanguage(row.ActivityName));
     SetPart(Com->GetText("Txt_Desc"), LanguageHelper::GetLanguage(row.ActivityDescribe));
     SetPart(Com->GetText("Txt_TimeTitle"), LanguageHelper::GetLanguage(isSeason ? seasonLeft : timeLeft));
