@@ -24,6 +24,7 @@ void Com_SpecialActivityItem::UpdateState() {
     for (const char* caption : {"TextTitle_0", "TextTitle_1"})
         SetPart(Btn_PayPlanState->GetText(caption),
                 LanguageHelper::GetLanguage(IsLocked() ? textLocked : GetButtonTitle()));
+    Btn_PayPlanState->SetPage("IsReached", State() == TaskState::Completed);
     Btn_PayPlanState->SetPage("IsHint", HaveHint());
 }
 
