@@ -25,7 +25,7 @@ namespace {
 using enum UiEnum;
 constexpr int HallFunction = 11;
 constexpr float Glance = 0.35f;
-constexpr Vec2 EmptySpot{30, 1400};
+constexpr Vec2 EmptySpot{30, 1300}; ///< on the lowest screen, too
 
 /// What belongs to the main screen, or goes by itself.
 bool NeedsNoClosing(UiEnum window) {
