@@ -49,6 +49,7 @@ public:
         if (!things.empty()) Btn_Award.SetData(things.front());
         Btn_Get->SetTouchable(good->State == CarnivalItemInfo::Stock::CanBuy);
         Btn_Get->SetPage("state", static_cast<int>(good->State));
+        Com->SetPage("IsSoldOut", good->State == CarnivalItemInfo::Stock::SoldOut);
     }
 
 private:

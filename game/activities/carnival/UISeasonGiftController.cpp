@@ -32,6 +32,7 @@ public:
         Com->GetText("Text_num")->SetText(LanguageHelper::GetLanguageFormat(leftText, {left, _gift->PayTime}));
         Btn_Buy->SetTouchable(left > 0);
         Btn_Buy->SetPage("state", left < 1);
+        Com->SetPage("IsSoldOut", left < 1);
         Btn_Buy->SetTitle(left < 1 ? LanguageHelper::GetLanguage(soldOut)
                                    : SDKHelper::GetPriceText(_gift->Price, _gift->Price_CN));
     }

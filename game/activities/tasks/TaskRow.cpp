@@ -15,6 +15,7 @@ void TaskRow::Init(int taskID, std::function<void(TaskData&)> getAwardEnd) {
     if (!task) return;
     task->SetUiData(Com->GetText("Text_Des"), Com->GetProgress("Pro_Task"));
     BtnGet->SetTouchable(task->State == TaskState::Completed);
+    Com->SetPage("Com_State", static_cast<int>(task->State));
     Show(*task);
 }
 

@@ -25,7 +25,6 @@ private:
     void Show(const TaskData& task) override {
         Com->GetCom("Com_Glory")->GetText("Text_Glory")->SetText(std::to_string(task.GetAwardMeg(0).Num));
         Btn_Reward.SetData(task.GetAwardMeg(1));
-        Com->SetPage("Com_State", static_cast<int>(task.State));
         BtnGet->SetPage("State", static_cast<int>(task.State));
     }
 

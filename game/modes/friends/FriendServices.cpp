@@ -119,6 +119,11 @@ bool FriendServices::GetNewRecommendedFriends(Action action) {
 
 void FriendServices::TransferGift(std::int64_t id, Action action) { ServerHelper::handleGift({id}, std::move(action)); }
 
+bool FriendServices::CanTransfer() const {
+    return LeftPresentCount > 0 &&
+           std::ranges::any_of(FriendDatas, [this](const FriendData& one) { return !IsTransferred(one.id); });
+}
+
 void FriendServices::TransferAll(Action action) {
     std::vector<std::int64_t> ids;
     for (const FriendData& one : FriendDatas)

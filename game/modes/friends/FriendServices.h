@@ -73,6 +73,8 @@ public:
     /// False, and nothing happens, while the last ones are fresh.
     bool GetNewRecommendedFriends(Action action);
     void TransferGift(std::int64_t id, Action action);
+    /// A gift is left today, and a friend who has not had his.
+    bool CanTransfer() const;
     /// To as many as he may, chosen by chance.
     void TransferAll(Action action);
     void AcceptGift(std::vector<std::int64_t> tags, Action action);

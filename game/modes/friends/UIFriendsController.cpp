@@ -140,8 +140,14 @@ void UIFriendsController::ShowFriends() {
     constexpr int findFriends = 302348, removeFriends = 302349, giveToAll = 302350, giftsToGive = 302351;
     Btn_Blue.Set(findFriends, GoTo(UIState::FindFriends));
     Btn_Red.Set(removeFriends, GoTo(UIState::DelFriend));
-    Btn_Yellow.Set(giveToAll, [this] { Friends().TransferAll(Redraw()); });
-    Text_TransferCount->SetText(LanguageHelper::GetLanguageFormat(giftsToGive, {Friends().LeftPresentCount}));
+    const std::string left = LanguageHelper::GetLanguageFormat(giftsToGive, {Friends().LeftPresentCount});
+    const bool canGive = Friends().CanTransfer();
+    Btn_Yellow.Set(giveToAll, [this, canGive, left] {
+        if (canGive) Friends().TransferAll(Redraw());
+        else UIServices::Instance().ShowToast(left);
+    });
+    Btn_Yellow.Button->SetGrayed(!canGive);
+    Text_TransferCount->SetText(left);
     std::vector<FriendData> players = Friends().SortFriendData(Friends().FriendDatas);
     players.insert(players.begin(), Friends().SelfData);
     ShowList(std::move(players), TextNoFriends);
@@ -163,11 +169,14 @@ void UIFriendsController::ShowDeleting() {
 
 void UIFriendsController::ShowGifts() {
     constexpr int giftsToClaim = 302355, claimAll = 302356;
-    Btn_Green.Set(claimAll, [this] {
+    const std::string left = LanguageHelper::GetLanguageFormat(giftsToClaim, {Friends().LeftAwardsCount});
+    Btn_Green.Set(claimAll, [this, left] {
         if (Friends().FriendGifts.empty()) UIServices::Instance().ShowToast(TextNoGifts);
+        else if (Friends().LeftAwardsCount < 1) UIServices::Instance().ShowToast(left);
         else Friends().AcceptTotalGift(Redraw());
     });
-    Text_TransferCount->SetText(LanguageHelper::GetLanguageFormat(giftsToClaim, {Friends().LeftAwardsCount}));
+    Btn_Green.Button->SetGrayed(Friends().FriendGifts.empty() || Friends().LeftAwardsCount < 1);
+    Text_TransferCount->SetText(left);
     ShowList(Friends().GetGitData(), TextNoGifts);
 }
 

@@ -32,6 +32,8 @@ namespace {
 enum Zone { Rising, Staying, Falling };
 
 ActivityDataBase& RankActivity() { return ActivityServices::Instance().GetActivity(ActivityType::Rank); }
+/// A free one of today or a ticket.
+bool HasTries() { return RankActivity().HaveJoinCount() > 0 || RankActivity().PropNumber() > 0; }
 
 Zone ZoneOf(int place) { return place <= RankRoomRisers ? Rising : place <= RankRoomStayers ? Staying : Falling; }
 int PlacesBefore(int zone) { return zone == Rising ? 0 : zone == Staying ? RankRoomRisers : RankRoomStayers; }
@@ -173,7 +175,7 @@ void UIRankRoomController::ShowZones() {
 
 void UIRankRoomController::UpdateTime() {
     ContentPane()->GetText("Text_TimeValue")->SetText(RankActivity().RemainingTimeText());
-    Btn_Start->SetGrayed(!RankActivity().IsInActivityTime());
+    Btn_Start->SetGrayed(!RankActivity().IsInActivityTime() || !HasTries());
 }
 
 void UIRankRoomController::OnClickBtn_Help() {
@@ -202,7 +204,7 @@ void UIRankRoomController::OnClickBtn_Start() {
     const ActivityDataBase& activity = RankActivity();
     const ActivityConfig& row = *activity.Config;
     if (!activity.IsInActivityTime()) return ui.ShowToast(closedNow);
-    if (activity.HaveJoinCount() <= 0 && activity.PropNumber() <= 0) return ui.ShowToast(noTries);
+    if (!HasTries()) return ui.ShowToast(noTries);
     if (!Player().HaveItemNum(GoodsId::Energy, row.NeedSP)) {
         ui.OpenWindow(UiEnum::Panel_BuyEnergy, UiLayer::Middle, UiPackageEnum::Main, false, WindowAnimationType::Scale);
         return;

@@ -3,6 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiController.h"
+#include "game/app/account/PlayerDataServices.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/WarSoulRules.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
@@ -44,11 +47,15 @@ void ShowDrawCost(const Ref<UiComponent>& button, int count) {
     ShowSoulCost(button->GetText("Text_Num"), count, WarSoulServices::Instance().CanAstrology(count));
 }
 
-void ShowFragments(const Ref<UiComponent>& bar, int held, int needed, bool canRise) {
+void ShowFragments(const Ref<UiComponent>& bar, const WarSpiritConfig& soul, int level) {
+    constexpr int highest = 159002; // short: the bar may be no wider than a cell
+    const int held = Player().GetItemNum(soul.GradeItem), needed = WarSoulServices::FragmentsNeeded(soul, level);
+    const bool hasNext = WarSoulRules::HasNextLevel(soul, level);
     const Ref<UiProgressBar> progress = bar.As<UiProgressBar>();
     progress->SetMax(static_cast<float>(needed));
     progress->SetValue(static_cast<float>(held));
-    bar->GetController("isMax")->SetSelectedIndex(canRise);
+    if (!hasNext) progress->GetText("title")->SetText(LanguageHelper::GetLanguage(highest));
+    bar->GetController("isMax")->SetSelectedIndex(hasNext && held >= needed);
 }
 
 } // namespace Morvell

@@ -22,7 +22,7 @@ void ShowSoulPlace(int index, const Ref<UiObject>& item);
 void ShowSoulCost(const Ref<UiText>& text, int amount, bool isPayable);
 /// The keys for so many draws, on a button with "Text_Num".
 void ShowDrawCost(const Ref<UiComponent>& button, int count);
-/// On a bar with the controller "isMax".
-void ShowFragments(const Ref<UiComponent>& bar, int held, int needed, bool canRise);
+/// The fragments towards the soul's next level, on a bar with the controller "isMax".
+void ShowFragments(const Ref<UiComponent>& bar, const WarSpiritConfig& soul, int level);
 
 } // namespace Morvell

@@ -86,8 +86,9 @@ void UIWarSoulDataController::SetText() {
     SetPart(content->GetText("Text_SkillDes"), SkillText());
     Btn_Item->SetData(*_selectSprit);
     Btn_Item->ShowMask(!WarSoulServices::Instance().GetWarSoul(_selectSprit->Id));
-    ShowFragments(content->GetCom("Pro_Count"), Player().GetItemNum(_selectSprit->GradeItem),
-                  WarSoulServices::FragmentsNeeded(*_selectSprit, level), CanRise());
+    ShowFragments(content->GetCom("Pro_Count"), *_selectSprit, level);
+    for (const char* name : {"Btn_LevelUp", "Btn_QuickUp"})
+        content->GetButton(name)->SetGrayed(!WarSoulRules::HasNextLevel(*_selectSprit, level));
     if (CanRise()) Graph_ProEffect->Replay();
     else Graph_ProEffect->Stop();
 }

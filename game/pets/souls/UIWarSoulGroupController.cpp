@@ -57,8 +57,8 @@ void UIWarSoulGroupController::RefreshMyList() {
     _uiWarSouls.clear();
     for (const WarSpiritConfig* row : ConfigService::GetAll<WarSpiritConfig>()) {
         const WarSoul* owned = WarSoulServices::Instance().GetWarSoul(row->Id);
-        const int fragments = Player().GetItemNum(row->GradeItem);
-        if (owned || fragments > 0) _uiWarSouls.push_back({row, fragments, owned ? owned->WarSoulWebData.level : 0});
+        if (owned || Player().GetItemNum(row->GradeItem) > 0)
+            _uiWarSouls.push_back({row, owned ? owned->WarSoulWebData.level : 0});
     }
     const bool isByLevel = static_cast<WarSoulSortType>(List_Type->SelectedIndex()) == WarSoulSortType::Level;
     std::ranges::stable_sort(_uiWarSouls, std::greater(), [isByLevel](const UIWarSoul& soul) {
@@ -69,7 +69,7 @@ void UIWarSoulGroupController::RefreshMyList() {
 }
 
 void UIWarSoulGroupController::ShowSoul(int index, const Ref<UiObject>& item) const {
-    const auto& [config, held, level] = _uiWarSouls.at(index);
+    const auto& [config, level] = _uiWarSouls.at(index);
     auto& row = UiKitHelper::GetUiListChild<ListedSoul>(item);
     const WarSoul* owned = WarSoulServices::Instance().GetWarSoul(config->Id);
     if (owned) row.Cell.SetData(std::make_shared<WarSoul>(*owned));
@@ -77,9 +77,7 @@ void UIWarSoulGroupController::ShowSoul(int index, const Ref<UiObject>& item) co
     row.Cell.Text_Level->SetVisible(owned);
     row.Cell.ShowMask(!owned);
     row.View->GetText("Text_Name")->SetText(LanguageHelper::GetLanguage(config->Name));
-    const int needed = WarSoulServices::FragmentsNeeded(*config, level);
-    ShowFragments(row.View->GetCom("Pro_Fragment"), held, needed,
-                  held >= needed && WarSoulRules::HasNextLevel(*config, level));
+    ShowFragments(row.View->GetCom("Pro_Fragment"), *config, level);
 }
 
 void UIWarSoulGroupController::OnClickGroup(UiTouch&) {

@@ -11,7 +11,6 @@ class UIWarSoulGroupController : public BaseUi, public INewDayUpdateUI {
     enum class WarSoulSortType { Level, Quality };
     struct UIWarSoul {
         const WarSpiritConfig* Config = nullptr;
-        int Num = 0;   ///< fragments
         int Level = 0; ///< 0: not awake
     };
 

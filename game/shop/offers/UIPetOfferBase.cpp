@@ -92,6 +92,7 @@ bool UIPetOfferBase::AutoCloseState() {
 void UIPetOfferBase::SetSoldOut(const Ref<UiButton>& button, bool isSoldOut) {
     SetPart(button->GetController("State"), isSoldOut);
     button->SetTouchable(!isSoldOut);
+    ContentPane()->SetPage("IsSoldOut", isSoldOut);
 }
 
 } // namespace Morvell

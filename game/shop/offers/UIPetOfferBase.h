@@ -30,7 +30,7 @@ protected:
     virtual void OnPageChanged() = 0;
 
     /// Greyed, the button tells that nothing is left.
-    static void SetSoldOut(const Ref<UiButton>& button, bool isSoldOut);
+    void SetSoldOut(const Ref<UiButton>& button, bool isSoldOut);
     /// These requests have no mask: no second one is sent until the handler that this gives has run.
     auto BeginRequest() {
         IsRequesting = true;

@@ -102,15 +102,17 @@ BpBank::BpBank(const Ref<UiComponent>& view) : View(view), Btn_BankReward(view->
 
 void BpBank::RefreshItem() {
     constexpr int textClaimed = 110147;
-    enum Page { NotBought, Waiting, Claimable };
+    enum Page { NotBought, Waiting, Claimable, Emptied };
     const BattlePassServices& pass = BattlePassServices::Instance();
     const int claimed = pass.GetCurBankIndex();
     SetPart(View->GetText("Text_State"),
             FormatText("{0} {1}/{2}", {LanguageHelper::GetLanguage(textClaimed), claimed, pass.BankReceiveCount()}));
     SetPart(Btn_BankReward->GetButton("Btn_Number"),
             StringHelper::SetNumToKMB(std::to_string(pass.GetBankReward(claimed))));
-    const bool canClaim = pass.CanGetBankReward() && !pass.IsBankMaxRecevieCount();
-    Btn_BankReward->SetPage("State", !pass.IsBuyBattlePass ? NotBought : canClaim ? Claimable : Waiting);
+    Btn_BankReward->SetPage("State", !pass.IsBuyBattlePass         ? NotBought
+                                     : pass.IsBankMaxRecevieCount() ? Emptied
+                                     : pass.CanGetBankReward()      ? Claimable
+                                                                    : Waiting);
 }
 
 void BpBank::OnClickBankReward() {

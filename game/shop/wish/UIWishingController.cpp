@@ -96,6 +96,8 @@ void UIWishingController::UpdatePanel(bool) {
     _customWishItem->Update();
     ShowTopLevel();
     ShowCoins();
+    Btn_WishCoin->SetVisible(!Well().IsEmptied());
+    ContentPane()->GetButton("Btn_Wishing")->SetGrayed(Well().IsEmptied());
     UpdateTime();
 }
 
