@@ -86,7 +86,9 @@ void UIWarSoulBoxDetailController::ShowBlessing(int index, const Ref<UiObject>& 
     const Ref<UiComponent> row = item.As<UiComponent>();
     SetPart(row->GetText("Text_Rate"), fmt::format("{}/{}", info.astrologyCount, blessing.DrawTime));
     const Ref<UiButton> button = row->GetButton("Btn_Func");
-    button->SetTitle(LanguageHelper::GetLanguage(info.astrologyAward >= blessing.Id ? claimed : claim));
+    const bool isClaimed = info.astrologyAward >= blessing.Id;
+    row->SetPage("IsClaimed", isClaimed);
+    button->SetTitle(LanguageHelper::GetLanguage(isClaimed ? claimed : claim));
     button->SetEnabled(info.astrologyCount >= blessing.DrawTime && blessing.Id == info.astrologyAward + 1);
     button->OnClick.Set(this, [this, id = blessing.Id](UiTouch&) { Claim(id); });
     std::vector<ItemData> prizes;
