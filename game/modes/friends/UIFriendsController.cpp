@@ -18,7 +18,8 @@ namespace Morvell {
 
 namespace {
 enum FriendsTab { MyFriendsTab, GetGiftTab, FriendsRequestTab };
-constexpr int TextBack = 302286, TextTypeAnId = 302360, TextNoFriends = 302363, TextNoGifts = 302364;
+constexpr int TextBack = 302286, TextTypeAnId = 302360, TextNoFriends = 302363, TextNoGifts = 302364,
+              TextComeTomorrow = 110209;
 
 FriendServices& Friends() { return FriendServices::Instance(); }
 } // namespace
@@ -140,14 +141,12 @@ void UIFriendsController::ShowFriends() {
     constexpr int findFriends = 302348, removeFriends = 302349, giveToAll = 302350, giftsToGive = 302351;
     Btn_Blue.Set(findFriends, GoTo(UIState::FindFriends));
     Btn_Red.Set(removeFriends, GoTo(UIState::DelFriend));
-    const std::string left = LanguageHelper::GetLanguageFormat(giftsToGive, {Friends().LeftPresentCount});
-    const bool canGive = Friends().CanTransfer();
-    Btn_Yellow.Set(giveToAll, [this, canGive, left] {
-        if (canGive) Friends().TransferAll(Redraw());
-        else UIServices::Instance().ShowToast(left);
+    Btn_Yellow.Set(giveToAll, [this] {
+        if (Friends().CanTransfer()) Friends().TransferAll(Redraw());
+        else UIServices::Instance().ShowToast(Friends().FriendDatas.empty() ? TextNoFriends : TextComeTomorrow);
     });
-    Btn_Yellow.Button->SetGrayed(!canGive);
-    Text_TransferCount->SetText(left);
+    Btn_Yellow.Button->SetGrayed(!Friends().CanTransfer());
+    Text_TransferCount->SetText(LanguageHelper::GetLanguageFormat(giftsToGive, {Friends().LeftPresentCount}));
     std::vector<FriendData> players = Friends().SortFriendData(Friends().FriendDatas);
     players.insert(players.begin(), Friends().SelfData);
     ShowList(std::move(players), TextNoFriends);
@@ -169,14 +168,13 @@ void UIFriendsController::ShowDeleting() {
 
 void UIFriendsController::ShowGifts() {
     constexpr int giftsToClaim = 302355, claimAll = 302356;
-    const std::string left = LanguageHelper::GetLanguageFormat(giftsToClaim, {Friends().LeftAwardsCount});
-    Btn_Green.Set(claimAll, [this, left] {
+    Btn_Green.Set(claimAll, [this] {
         if (Friends().FriendGifts.empty()) UIServices::Instance().ShowToast(TextNoGifts);
-        else if (Friends().LeftAwardsCount < 1) UIServices::Instance().ShowToast(left);
+        else if (Friends().LeftAwardsCount < 1) UIServices::Instance().ShowToast(TextComeTomorrow);
         else Friends().AcceptTotalGift(Redraw());
     });
     Btn_Green.Button->SetGrayed(Friends().FriendGifts.empty() || Friends().LeftAwardsCount < 1);
-    Text_TransferCount->SetText(left);
+    Text_TransferCount->SetText(LanguageHelper::GetLanguageFormat(giftsToClaim, {Friends().LeftAwardsCount}));
     ShowList(Friends().GetGitData(), TextNoGifts);
 }
 
