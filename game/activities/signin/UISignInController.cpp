@@ -78,11 +78,12 @@ std::string TimeOfDayText(std::int64_t time) {
 
 /// While no gift of energy is given.
 int TextBetweenGifts() {
-    constexpr int soon = 159003, expired = 110150;
+    constexpr int soon = 159003, claimed = 110147, expired = 110150;
     const LeftActivity& signIn = LeftActivity::Instance();
     for (int i = 0; i < signIn.SignInEnergyCount(); ++i)
         if (TimeHelper::ClientNowSeconds() <= signIn.GetSignInEnergyMeg(i).BeginTime) return soon;
-    return expired;
+    const int count = signIn.SignInEnergyCount();
+    return count > 0 && signIn.GetSignInEnergyMeg(count - 1).useCount > 0 ? claimed : expired;
 }
 
 void RenderListEnergys(int index, const Ref<UiObject>& item) {
@@ -94,6 +95,7 @@ void RenderListEnergys(int index, const Ref<UiObject>& item) {
     cell.SetData(gift.ItemData);
     cell.SetFontSize(SmallCellFont);
     cell.ShowMask(gift.useCount > 0);
+    row->SetPage("IsClaimed", gift.useCount > 0);
 }
 } // namespace
 
