@@ -1,5 +1,6 @@
 #pragma once
-// What the rows of all task lists share: "Text_Des", "Pro_Task", the controller "Com_State", and a button that claims a completed task.
+// What the rows of all task lists share: "Text_Des", "Pro_Task", the controller "Com_State" (a TaskState), and a button
+// that claims a completed task.
 
 #include "engine/ui/UiButton.h"
 #include "game/Engine.h"
