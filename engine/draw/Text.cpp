@@ -119,42 +119,44 @@ struct Line {
     float Width;            ///< without the spaces at its end
 };
 
-/// Room that all layouts share, so that a layout allocates only what it keeps.
-struct Scratch {
-    std::vector<float> Advances;
-    std::vector<int> Links;
+/// A text in lines that all begin at 0. All layouts share one, so that a layout allocates only what it keeps.
+struct BrokenText {
+    std::vector<float> Advances; ///< of each glyph
+    std::vector<int> Links;      ///< of each glyph: an index in `LinkData`, or -1
     std::vector<Line> Lines;
+    std::vector<std::string> LinkData;
+    Vec2 Size;
+    float Pen; ///< where the last line's stands
+    bool HasWholeWords;
 };
 
-} // namespace
+void BreakLines(std::u32string_view characters, const TextStyle& style, const TextLayoutSettings& settings, float width,
+                std::vector<TextLayout::Glyph>& glyphs, BrokenText& broken) {
+    std::vector<float>& advances = broken.Advances;
+    std::vector<int>& links = broken.Links;
+    std::vector<Line>& lines = broken.Lines;
+    glyphs.clear(), advances.clear(), links.clear(), lines.clear();
+    glyphs.reserve(characters.size());
+    broken.Size = Vec2(0);
+    broken.HasWholeWords = true;
 
-TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextLayoutSettings& settings)
-    : _style(style) {
-    static Scratch scratch;
-    std::vector<float>& advances = scratch.Advances;
-    std::vector<int>& links = scratch.Links;
-    std::vector<Line>& lines = scratch.Lines;
-    advances.clear(), links.clear(), lines.clear();
-
-    const std::u32string characters = ToCodePoints(text);
-    _glyphs.reserve(characters.size());
     Markup markup({style.Size, style.Fill, style.IsBold});
-    const float limit = settings.Width > 0 ? settings.Width + 0.05f : 1e9f;
+    const float limit = width > 0 ? width + 0.05f : 1e9f;
     std::size_t lineBegin = 0, breakAt = 0;
     float pen = 0, top = 0;
     bool isCut = false;
 
     // Ends a line before the glyph `end`: gives its glyphs their height.
     const auto finishLine = [&](std::size_t end) {
-        float size = lineBegin < end ? 0 : (_glyphs.empty() ? style.Size : _glyphs.back().Size);
+        float size = lineBegin < end ? 0 : (glyphs.empty() ? style.Size : glyphs.back().Size);
         std::size_t visibleEnd = end;
-        while (visibleEnd > lineBegin && IsSpace(_glyphs[visibleEnd - 1].CodePoint)) --visibleEnd;
-        for (std::size_t i = lineBegin; i < end; ++i) size = std::max(size, _glyphs[i].Size);
+        while (visibleEnd > lineBegin && IsSpace(glyphs[visibleEnd - 1].CodePoint)) --visibleEnd;
+        for (std::size_t i = lineBegin; i < end; ++i) size = std::max(size, glyphs[i].Size);
         if (!lines.empty()) top += style.LineGap;
-        for (std::size_t i = lineBegin; i < end; ++i) _glyphs[i].Position.y = top + size * BaseLine;
-        const float width = visibleEnd > lineBegin ? _glyphs[visibleEnd - 1].Position.x + advances[visibleEnd - 1] : 0;
+        for (std::size_t i = lineBegin; i < end; ++i) glyphs[i].Position.y = top + size * BaseLine;
+        const float width = visibleEnd > lineBegin ? glyphs[visibleEnd - 1].Position.x + advances[visibleEnd - 1] : 0;
         lines.push_back({lineBegin, end, width});
-        _size.x = std::max(_size.x, width);
+        broken.Size.x = std::max(broken.Size.x, width);
         top += size * LineHeight;
     };
     // The last allowed line ends with a mark when text is left over.
@@ -162,11 +164,11 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
         const Look& look = markup.Now();
         const float width = FindGlyph(Ellipsis, look.IsBold).Advance * look.Size;
         while (end > lineBegin &&
-               (IsSpace(_glyphs[end - 1].CodePoint) || _glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
+               (IsSpace(glyphs[end - 1].CodePoint) || glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
             --end;
-        pen = end > lineBegin ? _glyphs[end - 1].Position.x + advances[end - 1] : 0;
-        _glyphs.resize(end), advances.resize(end), links.resize(end);
-        _glyphs.push_back({Ellipsis, {pen, 0}, look.Size, look.Fill, look.IsBold});
+        pen = end > lineBegin ? glyphs[end - 1].Position.x + advances[end - 1] : 0;
+        glyphs.resize(end), advances.resize(end), links.resize(end);
+        glyphs.push_back({Ellipsis, {pen, 0}, look.Size, look.Fill, look.IsBold});
         advances.push_back(width), links.push_back(-1);
         pen += width;
         isCut = true;
@@ -181,11 +183,11 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
         const char32_t character = characters[i++];
         if (character == U'\n') {
             if (isLastLine()) {
-                cut(_glyphs.size());
+                cut(glyphs.size());
                 break;
             }
-            finishLine(_glyphs.size());
-            lineBegin = breakAt = _glyphs.size();
+            finishLine(glyphs.size());
+            lineBegin = breakAt = glyphs.size();
             pen = 0;
             previous = beforePrevious = 0;
             continue;
@@ -194,46 +196,75 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
         const Look& look = markup.Now();
         const float advance =
             character == U'\t' ? 2 * look.Size : FindGlyph(character, look.IsBold).Advance * look.Size;
-        if (previous && MayBreak(beforePrevious, previous, character)) breakAt = _glyphs.size();
-        if (pen + advance > limit && !IsSpace(character) && _glyphs.size() > lineBegin) {
+        if (previous && MayBreak(beforePrevious, previous, character)) breakAt = glyphs.size();
+        if (pen + advance > limit && !IsSpace(character) && glyphs.size() > lineBegin) {
             if (isLastLine()) {
-                cut(_glyphs.size());
+                cut(glyphs.size());
                 break;
             }
             // A word that is wider than the line breaks where it must.
-            const std::size_t nextBegin = breakAt > lineBegin ? breakAt : _glyphs.size();
-            const float moved = nextBegin < _glyphs.size() ? _glyphs[nextBegin].Position.x : pen;
+            const std::size_t nextBegin = breakAt > lineBegin ? breakAt : glyphs.size();
+            if (breakAt <= lineBegin) broken.HasWholeWords = false;
+            const float moved = nextBegin < glyphs.size() ? glyphs[nextBegin].Position.x : pen;
             finishLine(nextBegin);
-            for (std::size_t j = nextBegin; j < _glyphs.size(); ++j) _glyphs[j].Position.x -= moved;
+            for (std::size_t j = nextBegin; j < glyphs.size(); ++j) glyphs[j].Position.x -= moved;
             pen -= moved;
             lineBegin = breakAt = nextBegin;
         }
-        _glyphs.push_back({character, {pen, 0}, look.Size, look.Fill, look.IsBold});
+        glyphs.push_back({character, {pen, 0}, look.Size, look.Fill, look.IsBold});
         advances.push_back(advance), links.push_back(look.Link);
         pen += advance;
         beforePrevious = previous;
         previous = character;
     }
-    finishLine(_glyphs.size());
-    _lineCount = static_cast<int>(lines.size());
-    _size.y = top;
+    finishLine(glyphs.size());
+    broken.Size.y = top;
+    broken.Pen = pen;
+    broken.LinkData = std::move(markup.Links);
+}
+
+} // namespace
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextLayoutSettings& settings)
+    : _style(style) {
+    static BrokenText broken;
+    const std::u32string characters = ToCodePoints(text);
+    const auto breakAt = [&](float width) { BreakLines(characters, style, settings, width, _glyphs, broken); };
+    breakAt(settings.Width);
+    if (style.Align == TextAlign::Centre && settings.MaxLines == 0 && settings.Width > 0 && broken.Lines.size() > 1) {
+        // The narrowest lines that need no further one leave no lonely word at the end.
+        constexpr int steps = 6;
+        const std::size_t lineCount = broken.Lines.size();
+        const float height = broken.Size.y;
+        float best = broken.Size.x, tooNarrow = best / 2;
+        for (int i = 0; i < steps; ++i) {
+            const float middle = (best + tooNarrow) / 2;
+            breakAt(middle);
+            const bool isGood = broken.HasWholeWords && broken.Lines.size() == lineCount && broken.Size.y <= height;
+            (isGood ? best : tooNarrow) = middle;
+        }
+        breakAt(best);
+    }
+    _size = broken.Size;
+    _lineCount = static_cast<int>(broken.Lines.size());
 
     const float area = settings.Width > 0 ? settings.Width : _size.x;
     const float share = style.Align == TextAlign::Left ? 0 : style.Align == TextAlign::Centre ? 0.5f : 1;
-    _end = pen + (area - lines.back().Width) * share;
-    for (const Line& line : lines) {
+    _end = broken.Pen + (area - broken.Lines.back().Width) * share;
+    const std::vector<int>& links = broken.Links;
+    for (const Line& line : broken.Lines) {
         const float moved = (area - line.Width) * share;
         for (std::size_t i = line.Begin; i < line.End; ++i) {
             Glyph& glyph = _glyphs[i];
             glyph.Position.x += moved;
             if (links[i] < 0) continue;
             // Neighbours of one link on one line share an area.
-            const Rect area{glyph.Position.x, glyph.Position.y - glyph.Size * BaseLine, advances[i],
+            const Rect area{glyph.Position.x, glyph.Position.y - glyph.Size * BaseLine, broken.Advances[i],
                             glyph.Size * LineHeight};
             if (i > line.Begin && links[i - 1] == links[i])
                 _links.back().Area.Width = area.Right() - _links.back().Area.X;
             else
-                _links.push_back({area, markup.Links[links[i]]});
+                _links.push_back({area, broken.LinkData[links[i]]});
         }
     }
 }

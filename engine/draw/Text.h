@@ -5,7 +5,7 @@
 // "[color=#RRGGBB]..[/color]", "[size=N]..[/size]", "[b]..[/b]" and "[url=data]..[/url]" change the text between them;
 // other brackets stay as they are. Markup is off unless asked for: names and letters come from other people.
 //
-// A line is 1.2 times its font size high; capitals stand in its middle.
+// A line is 1.2 times its font size high; capitals stand in its middle. Centred lines are about equally long.
 
 #include "engine/base/Math.h"
 

@@ -66,6 +66,16 @@ TEST(Text, AlignsWithinItsWidth) {
     EXPECT_FLOAT_EQ(right.CursorAt(3), 100); // behind the last letter
 }
 
+TEST(Text, CentredLinesAreAboutEquallyLong) {
+    const TextStyle centred{.Size = 20, .Align = TextAlign::Centre};
+    const float width = WidthOf("ball ball ball");
+    const TextLayout layout("ball ball ball ball", centred, {.Width = width});
+    EXPECT_EQ(LinesOf(layout), "ball ball |ball ball");
+    EXPECT_NEAR(layout.Glyphs()[0].Position.x, (width - WidthOf("ball ball")) / 2, 0.1f);
+    // No word is broken for it, though that needs no further line.
+    EXPECT_EQ(LinesOf(TextLayout("unbreakable a", centred, {.Width = WidthOf("unbreakable")})), "unbreakable |a");
+}
+
 TEST(Text, CutsWhatDoesNotFitIntoItsLines) {
     EXPECT_EQ(LinesOf(TextLayout("法师发射魔法弹", Style, {.Width = 60, .MaxLines = 2})), "法师发|射魔…");
     EXPECT_EQ(LinesOf(TextLayout("a\nb\nc", Style, {.MaxLines = 2})), "a|b…");
