@@ -19,6 +19,7 @@ void UISelectPetController::GetAllComponent() {
         Btn_Equip& cell = UiKitHelper::GetUiListChild<Btn_Equip>(com->GetChild("Btn_Equip"));
         cell.SetData(pet.Pet);
         cell.ShowMask(tradeIn.IsSelected(pet));
+        com->SetPage("IsChosen", tradeIn.IsSelected(pet));
         SetPart(com->GetText("Text_Points"), "+" + std::to_string(pet.Score));
     });
 }
