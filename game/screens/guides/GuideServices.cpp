@@ -16,8 +16,7 @@
 namespace Morvell {
 
 namespace {
-constexpr float Pause = 0.1f;  ///< before a tutorial, and between its end and the next touch
-constexpr float Glance = 1.5f; ///< at what its last step has brought, before pop-ups cover that
+constexpr float Pause = 0.1f; ///< before a tutorial, and between its end and the next touch
 } // namespace
 
 void RegisterGuideWindows() {
@@ -85,7 +84,6 @@ Routine GuideServices::Play(Ref<Guide> guide) {
     _isLocked = true;
     co_await guide->PlayGuide([this, id] { Complete(id); });
     Finish();
-    co_await Seconds(Glance);
     UIServices::Instance().UpdatePopupPanel(); // they have waited for it
 }
 

@@ -57,12 +57,13 @@ void PopGiftSignal::SetSignal() {
 
 void PopGiftSignal::GetPopGift() {
     const auto over = [self = Ref<PopGiftSignal>(this)](const auto&...) {
-        if (self) self->GetPopGiftOver();
+        if (self) StartRoutine(self, self->GetPopGiftOver());
     };
     ServerHelper::triggerTimeGift(_type, over, over);
 }
 
-void PopGiftSignal::GetPopGiftOver() {
+Routine PopGiftSignal::GetPopGiftOver() {
+    co_await Until([] { return !Toasts::IsToastShown(); }); // it tells of the deed that has raised the offer
     TimeOperateGiftServices& offers = TimeOperateGiftServices::Instance();
     UIServices& windows = UIServices::Instance();
     WaitWebBack = false;

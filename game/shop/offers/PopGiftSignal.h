@@ -24,7 +24,7 @@ private:
     void OnBattleOver(GameStatus status, BattleType battleType);
     void SetSignal();
     void GetPopGift();
-    void GetPopGiftOver();
+    Routine GetPopGiftOver();
 
     PopGiftType _type;
     int _functionId;
