@@ -116,6 +116,17 @@ TEST_F(SeasonWindows, TheWinnerRisesIsPaidOnceAndClaimsHisGrade) {
     Picture("room-help");
 }
 
+TEST_F(SeasonWindows, TheArenasRulesTurnWithTheSeasonUnderThem) {
+    EnterFromHall(ActivityType::ElementArena, "Panel_ElementArena"); // on a Friday
+    Player->UntilShown("Panel_DialogTips");
+    const ElementSeasonConfig* first = ElementArenaServices::Instance().CurSeasonConfig;
+    Time::PassPaused(3 * TimeHelper::OneDayMax);
+    Player->Until("the new season", [&] { return ElementArenaServices::Instance().CurSeasonConfig != first; });
+    Player->Advance(1);
+    EXPECT_EQ(Player->Text("Panel_DialogTips/Txt_content"),
+              LanguageHelper::GetLanguage(ElementArenaServices::Instance().CurSeasonConfig->Tips));
+}
+
 TEST_F(SeasonWindows, TheArenaIsSweptAfterThreeBattlesAndItsCrestsAreSpent) {
     constexpr int ticket = 2056;
     const int element = static_cast<int>(ElementArenaServices::Instance().CurSeasonConfig->Element),

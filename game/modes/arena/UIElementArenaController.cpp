@@ -74,7 +74,8 @@ void UIElementArenaController::OpenPanel_Derive() {
 void UIElementArenaController::UpdatePanel(bool isOpen) {
     const ElementSeasonConfig* season = ElementArenaServices::Instance().CurSeasonConfig;
     if (!season) return OnClickBtn_Close();
-    if (std::exchange(SeasonConfig, season) != season) { // it opens, or a new week has begun under it
+    const bool isNew = std::exchange(SeasonConfig, season) != season; // it opens, or a new week has begun under it
+    if (isNew) {
         List_Rank->SetNumItems(0); // first: it draws its rows whenever the layout moves
         RankInfo.reset();
         OnRequestData();
@@ -82,6 +83,10 @@ void UIElementArenaController::UpdatePanel(bool isOpen) {
     UpdateInfo();
     UpdateRankList();
     if (isOpen && IsShowElementArenaRuleTips()) ShowPlayDesc(false);
+    if (!isOpen && isNew && _rules) { // they are the old season's
+        UIServices::Instance().CloseWindow(UiEnum::Panel_DialogTips);
+        OnClickBtn_Help();
+    }
 }
 
 void UIElementArenaController::OnClickBtn_Close() {
@@ -207,7 +212,7 @@ bool UIElementArenaController::IsShowElementArenaRuleTips() {
     return Player().ElementArenaRuleDay != TimeHelper::ClintNow() || !Player().ElementArenaRuleStatus;
 }
 
-void UIElementArenaController::ShowPlayDesc(bool status) const {
+void UIElementArenaController::ShowPlayDesc(bool status) {
     constexpr int season = 302326, warning = 302328;
     const std::string title =
         fmt::format("{}: [size=44][color=#{}]{}[/color][/size]", LanguageHelper::GetLanguage(season),
@@ -218,7 +223,9 @@ void UIElementArenaController::ShowPlayDesc(bool status) const {
     };
     const UIServices::Dialog dialog = UIServices::Instance().ShowDialogTips(
         title, LanguageHelper::GetLanguage(SeasonConfig->Tips), LanguageHelper::GetLanguage(warning), true, remember);
-    if (dialog) dialog->SetUserChiose(status);
+    if (!dialog) return;
+    dialog->SetUserChiose(status);
+    _rules = dialog->Opening();
 }
 
 } // namespace Morvell

@@ -32,7 +32,7 @@ private:
     const RankData& CurRoleInfo() const;
 
     static bool IsShowElementArenaRuleTips();
-    void ShowPlayDesc(bool status) const;
+    void ShowPlayDesc(bool status);
     void OnClickBtn_Help() { ShowPlayDesc(!IsShowElementArenaRuleTips()); }
     void OnClickBtn_Buy();
     void OnClickBtn_Start();
@@ -45,6 +45,7 @@ private:
     std::optional<UIElementRankItem> RoleRankItem;
     Ref<UiList> List_Title, List_Rank;
     std::shared_ptr<Clock> _updateClock;
+    Ref<RefTarget> _rules; ///< the box with them, while it is open
 };
 
 } // namespace Morvell
