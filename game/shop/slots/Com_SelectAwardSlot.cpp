@@ -32,7 +32,7 @@ void Com_SelectAwardSlot::SetHaveSelect(const ItemData& itemData) {
     Btn->SetVisible(true);
     SetSize(Com->Height());
     SetData(itemData);
-    SetPart(CanChange, IsSelectSlot());
+    SetPart(CanChange, IsSelectSlot() && Com->Parent()->IsTouchable()); // not when it is sold out or claimed
 }
 
 void Com_SelectAwardSlot::OnClickMy(UiTouch& touch) {

@@ -32,8 +32,8 @@ public:
         _gift = std::move(gift);
         const int left = _gift->buyCount;
         Com_Discount.SetData(_gift->discount, Com_DiscountBase::WithWord);
-        ListContent->SetNumItems(static_cast<int>(_gift->giftInfo.size()));
         Com->SetPage("CanBuy", left >= 1);
+        ListContent->SetNumItems(static_cast<int>(_gift->giftInfo.size()));
         Com->SetPage("Picture", page % Com->GetController("Picture")->PageCount());
         SetPart(Com->GetText("TextCount"),
                 LanguageHelper::GetLanguageFormat(left < 1 ? textSoldOut : textLeft, {left}));

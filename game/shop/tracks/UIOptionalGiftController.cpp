@@ -45,7 +45,6 @@ public:
         _slots = std::make_shared<std::vector<GiftSelectSlotMeg>>(SlotsOfOptionalGift(*Config));
         for (GiftSelectSlotMeg& slot : *_slots)
             if (slot.index > 0) slot.select = Player().GetOptionalGiftItem(Config->Id, slot.index);
-        ListContent->SetNumItems(static_cast<int>(_slots->size()));
         UpdateState();
     }
 
@@ -65,6 +64,7 @@ private:
         if (!Config->ADName.empty()) _advert.SetData(Config->ADName, left, Config->MaxBuyCount, 0);
         SetPart(Com->GetText("TextBuyCount"), LanguageHelper::GetLanguageFormat(textLeft, {left}));
         Com->SetPage("CanBuy", left >= 1);
+        ListContent->SetNumItems(static_cast<int>(_slots->size()));
     }
 
     void OnClickMy() {

@@ -33,7 +33,6 @@ public:
         SetPart(TextTitle, LanguageHelper::GetLanguageFormat(planMeg->NameId, {price}));
         SetPart(TextPlanTitle, LanguageHelper::GetLanguageFormat(textProgress, {paid, price}));
         UpdateState();
-        Awards.List->SetNumItems(static_cast<int>(planMeg->giftInfo.size()));
     }
 
 private:
@@ -42,6 +41,7 @@ private:
     void UpdateState() override {
         Com_SpecialActivityItem::UpdateState();
         Awards.List->SetTouchable(State() != TaskState::Received); // what was taken cannot be chosen again
+        Awards.List->SetNumItems(static_cast<int>(planMeg->giftInfo.size()));
     }
 
     void OnClickPayPlanState() override {
