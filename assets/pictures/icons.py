@@ -206,6 +206,46 @@ ATTRIBUTES = {
                            for x, y in ((0, -22), (-23, 16), (23, 16))), "number of balls"),
 }
 
+def crossed():
+    """Sword and staff."""
+    staff = rod("M0 46V-22", "wood", 9, 5) + surface(ellipse(0, -32, 17), "teal", 6)
+    return at(0, 0, sword(), flip=True) + at(0, 0, staff, turn=38)
+
+
+def tower():
+    return surface(soft([(-22, 42), (-18, -14), (18, -14), (22, 42)], 4), "stone", 6) + surface(
+        soft([(-28, -14), (0, -48), (28, -14)], 6), "violet", 6) + surface(
+            "M-8 42V24Q0 14 8 24V42Z", "wood", 4) + flat(ellipse(0, 4, 6), GLOW, width=4)
+
+
+def chapter_book():
+    return items.book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4))
+
+
+def ahead():
+    """What is done in no time."""
+    return many(surface(soft([(x, -24), (x + 28, 0), (x, 24)], 4), "leaf", 6) for x in (2, -24))
+
+
+def cavern():
+    mouth = "M-26 40V6Q-24 -20 0 -20Q24 -20 26 6V40Z"
+    return surface(soft([(-46, 40), (-42, -2), (-26, -16), (-16, -40), (8, -44), (24, -24), (40, -10), (46, 40)], 7),
+                   "slate", 6) + flat(mouth, INK) + at(0, 26, fit(items.heap_of_coins(), 56))
+
+
+def well():
+    posts = rod("M-26 4V-22M26 4V-22", "wood", 8, 5)
+    roof = surface(soft([(-44, -16), (0, -48), (44, -16)], 6), "sky", 6)
+    return posts + surface("M-36 4Q0 -10 36 4L32 34Q0 48 -32 34Z", "stone", 6) + surface(
+        ellipse(0, 5, 28, 9), "teal", 5) + roof
+
+
+def gamepad():
+    return surface("M-24 -24H24Q44 -24 47 16Q48 34 34 32Q26 30 18 14H-18Q-26 30 -34 32Q-48 34 -47 16Q-44 -24 -24 -24Z",
+                   "violet", 6) + line("M-22 -14V6M-32 -4H-12", 9, RAMP["cream"][1]) + flat(
+                       ellipse(16, -2, 6), RAMP["gold"][1]) + flat(ellipse(29, -10, 6), RAMP["rose"][1])
+
+
 FUNCTIONS = {
     "mail": (envelope, "mail"),
     "sign-in": (calendar, "sign-in"),
@@ -215,9 +255,8 @@ FUNCTIONS = {
     "home": (house, "home"),
     "pets": (paw, "pets"),
     "events": (flag, "events"),
-    "battle": (lambda: at(0, 0, sword(), flip=True) + at(0, 0, rod("M0 46V-22", "wood", 9, 5) + surface(
-        ellipse(0, -32, 17), "teal", 6), turn=38), "the battle: sword and staff"),
-    "chapters": (lambda: at(0, 0, items.book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4))), "chapters"),
+    "battle": (crossed, "the battle: sword and staff"),
+    "chapters": (chapter_book, "chapters"),
     "talents": (items.star_dust, "talents"),
     "settings": (gear_wheel, "settings"),
     "ranking": (podium, "rankings"),
@@ -227,10 +266,7 @@ FUNCTIONS = {
     "wheel": (wheel, "wheel of fortune"),
     "slots": (slots, "slot machine"),
     "piggy": (piggy, "savings"),
-    "tower": (lambda: surface(soft([(-22, 42), (-18, -14), (18, -14),
-                                    (22, 42)], 4), "stone", 6) + surface(soft([(-28, -14), (0, -48),
-                                                                               (28, -14)], 6), "violet", 6) +
-              surface("M-8 42V24Q0 14 8 24V42Z", "wood", 4) + flat(ellipse(0, 4, 6), GLOW, width=4), "trial tower"),
+    "tower": (tower, "trial tower"),
     "farm": (sprout, "farm"),
     "wish": (
         lambda: surface(star(5, 34, 17, 12, -10, 6), "gold", 6) + line("M-14 14L-38 38M-24 2L-44 20M-2 22L-20 42", 12) +
@@ -265,10 +301,22 @@ FUNCTIONS = {
                + surface(rounded(18, -26, 20, 66, 4), "leaf", 5) + rod("M-38 -8L-4 -30L26 -46", "gold", 6, 4),
                "growth fund"),
     "astrology": (telescope, "astrology"),
-    "map": (lambda: many(
-        surface(soft([(-42, -30), (-14, -38), (14, -30), (42, -38), (42, 30), (14, 38), (-14, 30),
-                      (-42, 38)], 4), "cream", 6), line("M-14 -36V30M14 -30V37", 3, RAMP["cream"][0]),
-        line("M-30 14L-16 -2L4 8", 5, RAMP["clay"][1]), line("M20 -14L32 -2M32 -14L20 -2", 7, RAMP["red"][1])), "map"),
+    "gear-levels": (lambda: with_mark(items.shield("sky"), at(0, 0, surface(
+        soft([(0, -38), (34, 0), (14, 0), (14, 34), (-14, 34), (-14, 0), (-34, 0)], 4), "leaf", 6))), "gear levels"),
+    "first-week": (lambda: with_mark(calendar(), items.gift()), "gifts of the first week"),
+    "loyalty": (lambda: with_mark(items.gift("sky", "cream"), items.gem("violet")), "gifts for spending"),
+    "thanks": (lambda: with_mark(items.gift("violet"), items.heart()), "gifts of thanks"),
+    "limited-gift": (lambda: with_mark(items.gift("teal"), items.hourglass()), "gifts for a short time"),
+    "festival-gift": (lambda: with_mark(items.lantern("rose"), items.gift("violet")), "gifts of a festival"),
+    "daily-challenge": (lambda: with_mark(calendar(), sword()), "daily challenge"),
+    "scrolls": (lambda: with_mark(items.scroll(), target()), "scroll hunt"),
+    "cavern": (cavern, "gold cavern"),
+    "season": (items.trophy, "ranked season"),
+    "tower-sweep": (lambda: with_mark(tower(), ahead()), "tower sweep"),
+    "chapter-sweep": (lambda: with_mark(chapter_book(), ahead()), "chapter sweep"),
+    "fast-battle": (lambda: with_mark(crossed(), items.bolt()), "fast battles"),
+    "games": (gamepad, "mini-games"),
+    "well": (well, "wishing well"),
 }
 
 SETTINGS = {
