@@ -31,10 +31,11 @@ void UIDialogTipsController::SetText() { SetPart(RText_Data, LanguageHelper::Get
 
 void UIDialogTipsController::UpdatePanel(bool isOpen) {
     if (!isOpen) return;
+    constexpr int notice = 110007;
     ContentPane()->SetPage("showWarning", _params.showWarning);
     ContentPane()->SetPage("showUserChiose", _params.showUserChiose);
     ContentPane()->SetPage("showBtns", _params.showBtns);
-    SetPart(Txt_Title, _params.title);
+    SetPart(Txt_Title, _params.title.empty() ? LanguageHelper::GetLanguage(notice) : _params.title);
     SetPart(Txt_content, _params.content);
     SetPart(Txt_Warning, _params.Warning);
     SetUserChiose(false);
