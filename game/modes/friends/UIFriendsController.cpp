@@ -18,8 +18,7 @@ namespace Morvell {
 
 namespace {
 enum FriendsTab { MyFriendsTab, GetGiftTab, FriendsRequestTab };
-constexpr int TextBack = 302286, TextTypeAnId = 302360, TextNoFriends = 302363, TextNoGifts = 302364,
-              TextComeTomorrow = 110209;
+constexpr int TextBack = 302286, TextTypeAnId = 302360, TextNoFriends = 302363, TextNoGifts = 302364;
 
 FriendServices& Friends() { return FriendServices::Instance(); }
 } // namespace
@@ -141,10 +140,7 @@ void UIFriendsController::ShowFriends() {
     constexpr int findFriends = 302348, removeFriends = 302349, giveToAll = 302350, giftsToGive = 302351;
     Btn_Blue.Set(findFriends, GoTo(UIState::FindFriends));
     Btn_Red.Set(removeFriends, GoTo(UIState::DelFriend));
-    Btn_Yellow.Set(giveToAll, [this] {
-        if (Friends().CanTransfer()) Friends().TransferAll(Redraw());
-        else UIServices::Instance().ShowToast(Friends().FriendDatas.empty() ? TextNoFriends : TextComeTomorrow);
-    });
+    Btn_Yellow.Set(giveToAll, [this] { Friends().TransferAll(Redraw()); });
     Btn_Yellow.Button->SetGrayed(!Friends().CanTransfer());
     Text_TransferCount->SetText(LanguageHelper::GetLanguageFormat(giftsToGive, {Friends().LeftPresentCount}));
     std::vector<FriendData> players = Friends().SortFriendData(Friends().FriendDatas);
@@ -170,7 +166,6 @@ void UIFriendsController::ShowGifts() {
     constexpr int giftsToClaim = 302355, claimAll = 302356;
     Btn_Green.Set(claimAll, [this] {
         if (Friends().FriendGifts.empty()) UIServices::Instance().ShowToast(TextNoGifts);
-        else if (Friends().LeftAwardsCount < 1) UIServices::Instance().ShowToast(TextComeTomorrow);
         else Friends().AcceptTotalGift(Redraw());
     });
     Btn_Green.Button->SetGrayed(Friends().FriendGifts.empty() || Friends().LeftAwardsCount < 1);
