@@ -99,9 +99,8 @@ void UILimitExchangeController::UpdatePanel(bool) {
     if (!trade) return;
     const int points = TradeIn().GetPetPoints();
     Text_Sorce->SetText(LanguageHelper::GetLanguageFormat(pointsOfPrice, {points, trade->pricePoints}));
-    const bool isSoldOut = trade->buyCount <= 0 || trade->giftInfo.empty();
-    SetPriceColor(Text_Sorce, PriceColor(isSoldOut || points >= trade->pricePoints));
-    SetSoldOut(Btn_Exchange, isSoldOut);
+    SetPriceColor(Text_Sorce, PriceColor(points >= trade->pricePoints));
+    SetSoldOut(Btn_Exchange, trade->buyCount <= 0 || trade->giftInfo.empty());
     List_Item->SetNumItems(trade->priceItems.empty() ? 0 : int(TradeIn().CurSelects.size()) + feeAndEmptyPlace);
 }
 
