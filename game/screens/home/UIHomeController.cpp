@@ -132,9 +132,9 @@ void UIHomeController::RefreshBattlePass() {
     SetPart(Btn_BattlePass->GetButton("Btn_PassLevel"), std::to_string(pass.CurBPLevel));
     SetPart(Btn_BattlePass->GetText("Text_Title"), LanguageHelper::GetLanguageFormat(textSeason, {pass.CurSeason}));
     const auto [exp, needExp] = pass.GetCurLevel();
-    const bool isHighest = needExp == 0;
-    Pro_Exp->SetMax(static_cast<float>(isHighest ? 1 : needExp));
-    Pro_Exp->SetValue(static_cast<float>(isHighest ? 1 : exp));
+    Pro_Exp->SetMax(static_cast<float>(needExp));
+    Pro_Exp->SetValue(static_cast<float>(exp));
+    Btn_BattlePass->SetPage("IsMax", pass.IsMaxLevel());
 }
 
 void UIHomeController::InitCarnivalIcon() {

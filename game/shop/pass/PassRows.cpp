@@ -102,17 +102,16 @@ BpBank::BpBank(const Ref<UiComponent>& view) : View(view), Btn_BankReward(view->
 
 void BpBank::RefreshItem() {
     constexpr int textClaimed = 110147;
-    enum Page { NotBought, Waiting, Claimable, Emptied };
+    enum Page { NotBought, Waiting, Claimable };
     const BattlePassServices& pass = BattlePassServices::Instance();
     const int claimed = pass.GetCurBankIndex();
     SetPart(View->GetText("Text_State"),
             FormatText("{0} {1}/{2}", {LanguageHelper::GetLanguage(textClaimed), claimed, pass.BankReceiveCount()}));
     SetPart(Btn_BankReward->GetButton("Btn_Number"),
             StringHelper::SetNumToKMB(std::to_string(pass.GetBankReward(claimed))));
-    Btn_BankReward->SetPage("State", !pass.IsBuyBattlePass         ? NotBought
-                                     : pass.IsBankMaxRecevieCount() ? Emptied
-                                     : pass.CanGetBankReward()      ? Claimable
-                                                                    : Waiting);
+    const bool isEmptied = pass.IsBankMaxRecevieCount(), canClaim = pass.CanGetBankReward() && !isEmptied;
+    Btn_BankReward->SetPage("State", !pass.IsBuyBattlePass ? NotBought : canClaim ? Claimable : Waiting);
+    Btn_BankReward->SetPage("IsEmptied", isEmptied);
 }
 
 void BpBank::OnClickBankReward() {
