@@ -4,7 +4,6 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiController.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "game/config/WarSoulRules.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
@@ -48,14 +47,11 @@ void ShowDrawCost(const Ref<UiComponent>& button, int count) {
 }
 
 void ShowFragments(const Ref<UiComponent>& bar, const WarSpiritConfig& soul, int level) {
-    constexpr int highest = 159002; // short: the bar may be no wider than a cell
     const int held = Player().GetItemNum(soul.GradeItem), needed = WarSoulServices::FragmentsNeeded(soul, level);
-    const bool hasNext = WarSoulRules::HasNextLevel(soul, level);
     const Ref<UiProgressBar> progress = bar.As<UiProgressBar>();
     progress->SetMax(static_cast<float>(needed));
     progress->SetValue(static_cast<float>(held));
-    if (!hasNext) progress->GetText("title")->SetText(LanguageHelper::GetLanguage(highest));
-    bar->GetController("isMax")->SetSelectedIndex(hasNext && held >= needed);
+    bar->GetController("isMax")->SetSelectedIndex(held >= needed && WarSoulRules::HasNextLevel(soul, level));
 }
 
 } // namespace Morvell
