@@ -95,7 +95,10 @@ void RenderListEnergys(int index, const Ref<UiObject>& item) {
     cell.SetData(gift.ItemData);
     cell.SetFontSize(SmallCellFont);
     cell.ShowMask(gift.useCount > 0);
-    row->SetPage("IsClaimed", gift.useCount > 0);
+    const bool isMissed = gift.useCount == 0 && TimeHelper::ClientNowSeconds() > gift.EndTime;
+    row->SetPage("State", static_cast<int>(gift.useCount > 0 ? SignInState::Claimed
+                                           : isMissed        ? SignInState::Missed
+                                                             : SignInState::Open));
 }
 } // namespace
 
@@ -180,7 +183,7 @@ void UISignInController::AddEvent() {
 }
 
 void UISignInController::UpdatePanel(bool isOpen) {
-    constexpr int daysClaimed = 302246, giftsShown = 2;
+    constexpr int daysClaimed = 302246;
     const LeftActivity& signIn = LeftActivity::Instance();
     if (!signIn.SignInConfig) return;
     const int today = TimeHelper::Day();
@@ -188,7 +191,6 @@ void UISignInController::UpdatePanel(bool isOpen) {
     SetPart(ContentPane()->GetText("TextGetDay"),
             LanguageHelper::GetLanguageFormat(daysClaimed, {signIn.GetSignInDayCount()}));
     ListAwart->SetNumItems(signIn.SignInCount());
-    ListEnergys->SetNumItems(std::min(giftsShown, signIn.SignInEnergyCount()));
     UpdateTime();
     if (isOpen) ListAwart->ScrollToMiddle(today - 1);
     ShowEndAward();
@@ -205,6 +207,8 @@ void UISignInController::ShowEndAward() {
 }
 
 void UISignInController::UpdateTime() {
+    constexpr int giftsShown = 2;
+    ListEnergys->SetNumItems(std::min(giftsShown, LeftActivity::Instance().SignInEnergyCount()));
     const int titles[] = {302248, 110147, TextBetweenGifts()}; // by EnergyGiftState
     const EnergyGiftState state = LeftActivity::Instance().GetSignInState_EnergyGet();
     SetPart(Com_EnergyGet->GetController("Com_State"), static_cast<int>(state));
