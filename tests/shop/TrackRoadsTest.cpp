@@ -197,6 +197,9 @@ TEST_F(TrackRoads, AnOperationGiftIsBoughtOnItsPageUntilItEnds) {
     Look("operation");
     EXPECT_EQ(Gems(), gems + 900);
     EXPECT_EQ(Player->Text("Panel_OperationGift/Btn_SoldOut"), "Sold out");
+    Player->Tap("Panel_OperationGift/ListContent/2/ListContent/3");
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_GiftAwardSelect")) << "nothing is left to choose";
     PassDays(7);
     EXPECT_FALSE(Player->Find("Panel_OperationGift"));
 }

@@ -37,7 +37,8 @@ private:
 
     void OnListAwardRender(int index, const Ref<UiObject>& item) {
         auto& slot = UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item);
-        slot.SetData(index, _day->giftId, ShareSlot(_day, _day->giftInfo.at(index)), SaveGiftSelectType::SpringSign);
+        slot.SetData(index, _day->giftId, ShareSlot(_day, _day->giftInfo.at(index)), SaveGiftSelectType::SpringSign,
+                     IsClaimed());
         slot.ResponseParent = CanGetAward();
         slot.NoClick = IsClaimed();
         item->SetTouchable(!IsClaimed()); // what was given cannot be chosen anew

@@ -28,7 +28,8 @@ void UILimitSaleController::GetAllComponent() {
         item->SetSize(slotSize);
         const std::shared_ptr<LimitSaleInfo>& sale = _sales.at(Page());
         UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
-            index, sale->flashSaleId, ShareSlot(sale, sale->awardInfo.at(index)), SaveGiftSelectType::LimitSaleGift);
+            index, sale->flashSaleId, ShareSlot(sale, sale->awardInfo.at(index)), SaveGiftSelectType::LimitSaleGift,
+            sale->leftCount <= 0);
     });
 }
 
@@ -61,7 +62,8 @@ void UILimitSaleController::OnClickBtn_Buy() {
     if (!HasPriceOf(*sale)) return UIServices::Instance().ShowToast(LanguageHelper::GetLanguage(notEnough));
     auto ended = BeginRequest();
     const auto buy = [sale, ended](const std::string& order) {
-        ServerHelper::getFlashSaleAward(sale->flashSaleId, order, GetSlotSelectMeg(sale->awardInfo, true), ended, ended);
+        ServerHelper::getFlashSaleAward(sale->flashSaleId, order, GetSlotSelectMeg(sale->awardInfo, true), ended,
+                                        ended);
     };
     if (sale->useType == ServerHelper::SaleForItem) return buy("");
     SDKHelper::Pay(sale->payId, [buy, ended](bool isPaid) mutable { isPaid ? buy(SDKHelper::PayOrderId()) : ended(); });

@@ -32,7 +32,7 @@ void Com_SelectAwardSlot::SetHaveSelect(const ItemData& itemData) {
     Btn->SetVisible(true);
     SetSize(Com->Height());
     SetData(itemData);
-    SetPart(CanChange, IsSelectSlot() && Com->Parent()->IsTouchable()); // not when it is sold out or claimed
+    SetPart(CanChange, IsSelectSlot());
 }
 
 void Com_SelectAwardSlot::OnClickMy(UiTouch& touch) {
@@ -43,16 +43,18 @@ void Com_SelectAwardSlot::OnClickMy(UiTouch& touch) {
                                                  WindowAnimationType::Scale, {Ref<Com_SelectAwardSlot>(this)});
 }
 
-void Com_GiftItemSlot::SetData(int index, int giftId, GiftSlotPtr slot, SaveGiftSelectType type) {
+void Com_GiftItemSlot::SetData(int index, int giftId, GiftSlotPtr slot, SaveGiftSelectType type, bool isOver) {
     GiftId = giftId;
     GiftSelectType = type;
+    IsOver = isOver;
     SetSlotData(index, std::move(slot), false);
 }
 
-void Com_GiftItemSlot::SetData(int index, int giftId, GiftSlotPtr slot, bool maxWidth, SaveGiftSelectType type) {
+void Com_GiftItemSlot::SetData(int index, int giftId, GiftSlotPtr slot, bool maxWidth, SaveGiftSelectType type,
+                               bool isOver) {
     constexpr float wide = 188, narrow = 88;
     Com->SetWidth(maxWidth ? wide : narrow);
-    SetData(index, giftId, std::move(slot), type);
+    SetData(index, giftId, std::move(slot), type, isOver);
 }
 
 void Com_GiftItemSlot::SetSlotData(int index, GiftSlotPtr slot, bool showAward) {

@@ -48,17 +48,18 @@ public:
     int GiftId = 0;
     GiftSlotPtr giftSelectSlotMeg;
     bool ShowAward = false; ///< a tap only shows the options
+    bool IsOver = false;    ///< sold out or claimed: a tap tells of the thing, and changes nothing
 
     using Com_SelectAwardSlot::SetData;
     /// As large as the layout has it; with `maxWidth` narrow or wide.
-    void SetData(int index, int giftId, GiftSlotPtr slot, SaveGiftSelectType type);
-    void SetData(int index, int giftId, GiftSlotPtr slot, bool maxWidth, SaveGiftSelectType type);
+    void SetData(int index, int giftId, GiftSlotPtr slot, SaveGiftSelectType type, bool isOver = false);
+    void SetData(int index, int giftId, GiftSlotPtr slot, bool maxWidth, SaveGiftSelectType type, bool isOver = false);
     void SetGiftId(int giftId) { GiftId = giftId; }
     void SetSlotData(int index, GiftSlotPtr slot, bool showAward);
 
     int NowSelectIndex() const override { return giftSelectSlotMeg->select; }
     std::vector<ItemData> GetAwardItemMeg() const override { return Morvell::GetAwardItemMeg(*giftSelectSlotMeg); }
-    bool IsSelectSlot() const override { return giftSelectSlotMeg && IsCanSelect(*giftSelectSlotMeg); }
+    bool IsSelectSlot() const override { return !IsOver && giftSelectSlotMeg && IsCanSelect(*giftSelectSlotMeg); }
     void SetSelect(int slot, int value) override;
     void Update() override;
     void OnClickMy(UiTouch& touch) override;

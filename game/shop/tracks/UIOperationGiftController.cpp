@@ -22,8 +22,8 @@ public:
             constexpr float size = 116;
             item->SetSize(Vec2(size));
             const GiftSlotPtr slot = ShareSlot(_gift, _gift->giftInfo.at(static_cast<std::size_t>(index)));
-            UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(index, _gift->giftId, slot,
-                                                                        SaveGiftSelectType::OperationGift);
+            UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
+                index, _gift->giftId, slot, SaveGiftSelectType::OperationGift, _gift->buyCount < 1);
         });
     }
 

@@ -54,7 +54,7 @@ private:
         auto& cell = UiKitHelper::GetUiListChild<Com_OptionalGiftItemSlot>(item);
         cell.Com->SetSize(Vec2(index == 0 && _slots->size() == 3 ? wide : narrow, narrow));
         cell.SetData(index, Config->Id, ShareSlot(_slots, _slots->at(static_cast<std::size_t>(index))),
-                     SaveGiftSelectType::OptionalGift);
+                     SaveGiftSelectType::OptionalGift, optionalGiftMeg->buyCount < 1);
     }
 
     void UpdateState() {

@@ -20,8 +20,8 @@ public:
         : Com_SpecialActivityItem(com), TextPlanTitle(com->GetText("TextPlanTitle", true)) {
         Awards.List->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
             const GiftSlotPtr slot = ShareSlot(planMeg, planMeg->giftInfo.at(static_cast<std::size_t>(index)));
-            UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(index, planMeg->ID(), slot,
-                                                                        SaveGiftSelectType::PayPlan);
+            UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
+                index, planMeg->ID(), slot, SaveGiftSelectType::PayPlan, State() == TaskState::Received);
         });
     }
 
@@ -40,7 +40,6 @@ private:
 
     void UpdateState() override {
         Com_SpecialActivityItem::UpdateState();
-        Awards.List->SetTouchable(State() != TaskState::Received); // what was taken cannot be chosen again
         Awards.List->SetNumItems(static_cast<int>(planMeg->giftInfo.size()));
     }
 

@@ -24,7 +24,7 @@ public:
             const bool isWide = index == 0 && GiftInfo->giftInfo.size() == 3; // above the other two
             UiKitHelper::GetUiListChild<Com_GiftItemSlot>(item).SetData(
                 index, GiftInfo->giftId, ShareSlot(GiftInfo, GiftInfo->giftInfo.at(index)), isWide,
-                SaveGiftSelectType::WishGift);
+                SaveGiftSelectType::WishGift, GiftInfo->buyCount < 1);
         });
         com->OnClick.Add<&Com_GiftItem::Buy>(this);
     }
