@@ -4,6 +4,7 @@
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/TimerService.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/modes/arena/ElementArenaServices.h"

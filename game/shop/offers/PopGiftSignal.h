@@ -2,6 +2,7 @@
 // Hears, as long as it lives, the events that raise one kind of offer.
 
 #include "engine/base/Ref.h"
+#include "engine/base/Routine.h"
 #include "game/battle/BattleTypes.h"
 #include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
