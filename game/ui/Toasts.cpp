@@ -27,19 +27,12 @@ void FitToText(const Ref<UiComponent>& com, const Ref<UiText>& text) {
     com->SetSize(Vec2(layout.Size().x + 2, std::max(layout.Size().y, lowest)) + border);
 }
 
-std::vector<Ref<UiObject>> ToastsOnScreen() {
-    std::vector<Ref<UiObject>> toasts;
-    const UiRoot& root = UiRoot::Instance();
-    for (int index = 0; index < root.NumChildren(); ++index)
-        if (const Ref<UiObject> child = root.GetChildAt(index); child->ResourceUrl() == "ui://Login/Com_TextTip")
-            toasts.push_back(child);
-    return toasts;
-}
-
 /// The toasts that still show move up, so that the new one covers none of them.
 void MakeRoomFor(const Ref<UiComponent>& toast) {
-    for (const Ref<UiObject>& other : ToastsOnScreen())
-        other->SetY(other->Y() - (toast->Height() + other->Height()) / 2);
+    const UiRoot& root = UiRoot::Instance();
+    for (int index = 0; index < root.NumChildren(); ++index)
+        if (const Ref<UiObject> other = root.GetChildAt(index); other->ResourceUrl() == toast->ResourceUrl())
+            other->SetY(other->Y() - (toast->Height() + other->Height()) / 2);
 }
 } // namespace
 
@@ -75,8 +68,6 @@ void Toasts::CreationToast(const ToastMeg& toast) {
     else
         recycle();
 }
-
-bool Toasts::IsToastShown() { return !ToastsOnScreen().empty(); }
 
 void Toasts::ShowToast(const std::vector<ToastMeg>& sendToast) {
     _toastMegs.insert(_toastMegs.end(), sendToast.begin(), sendToast.end());

@@ -26,7 +26,6 @@ public:
     /// One after the other.
     void ShowToast(const std::vector<ToastMeg>& sendToast);
     void CreationToast(const ToastMeg& toast);
-    static bool IsToastShown();
     /// "Not enough" of this item.
     void ShowNoItem(int itemID);
 

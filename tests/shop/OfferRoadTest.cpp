@@ -109,12 +109,8 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
     Sleep(1);
     UIMainController::ShowMainPanel(true, MainMenuType::Equip);
     Player->UntilShown("Panel_Equip");
-    UIServices::Instance().CloseWindow(UiEnum::Panel_PopGift); // the second kind came by itself
-    Player->UntilGone("Panel_PopGift");
-    UIServices::Instance().ShowToast("Attack +1");
     EventServices::Broadcast(CustomEventType::UpEquip);
     Player->UntilShown("Panel_PopGift");
-    EXPECT_FALSE(Toasts::IsToastShown()) << "it lies over the offer";
     Player->Advance(0.6f);
     SettledPicture("pop-three");
     TapOn(list + "/2/TextPrice");

@@ -57,13 +57,12 @@ void PopGiftSignal::SetSignal() {
 
 void PopGiftSignal::GetPopGift() {
     const auto over = [self = Ref<PopGiftSignal>(this)](const auto&...) {
-        if (self) StartRoutine(self, self->GetPopGiftOver());
+        if (self) self->GetPopGiftOver();
     };
     ServerHelper::triggerTimeGift(_type, over, over);
 }
 
-Routine PopGiftSignal::GetPopGiftOver() {
-    co_await Until([] { return !Toasts::IsToastShown(); }); // it tells of the deed that has raised the offer
+void PopGiftSignal::GetPopGiftOver() {
     TimeOperateGiftServices& offers = TimeOperateGiftServices::Instance();
     UIServices& windows = UIServices::Instance();
     WaitWebBack = false;

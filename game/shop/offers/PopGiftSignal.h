@@ -2,7 +2,6 @@
 // Hears, as long as it lives, the events that raise one kind of offer.
 
 #include "engine/base/Ref.h"
-#include "engine/base/Routine.h"
 #include "game/battle/BattleTypes.h"
 #include "game/config/Enums.h"
 #include "game/ui/UiEnum.h"
@@ -25,7 +24,7 @@ private:
     void OnBattleOver(GameStatus status, BattleType battleType);
     void SetSignal();
     void GetPopGift();
-    Routine GetPopGiftOver();
+    void GetPopGiftOver();
 
     PopGiftType _type;
     int _functionId;
