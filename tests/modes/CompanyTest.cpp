@@ -29,6 +29,14 @@ protected:
         Player->UntilShown("Panel_Friends");
     }
     void Tap(const std::string& path) { Player->Tap("Panel_Friends/" + path); }
+    /// Fifty mages say yes; the game does not hear of it before it asks for its friends.
+    void FillFriends() {
+        for (int mage = 1001; mage <= 1050; ++mage) {
+            bool isDone = false;
+            ServerHelper::applyFriend(mage, [&] { isDone = true; });
+            Player->Until("one more friend", [&] { return isDone; });
+        }
+    }
     int RowCount() const { return Player->Find("Panel_Friends/List_RoleDatas").As<UiList>()->NumItems(); }
     void Look(const std::string& name) {
         Player->Advance(0.5f);
@@ -110,16 +118,27 @@ TEST_F(CompanyTest, MidnightBringsNewGiftsToTheOpenInn) {
 TEST_F(CompanyTest, ARefusedAnswerGivesTheTouchesBack) {
     OtherAsks();
     OpenInn();
-    for (int mage = 1001; mage <= 1050; ++mage) {
-        bool isDone = false;
-        ServerHelper::applyFriend(mage, [&] { isDone = true; });
-        Player->Until("one more friend", [&] { return isDone; });
-    }
+    FillFriends();
     ExpectError("handleApply: 104");
     Tap("List_Type/2");
     Tap("List_RoleDatas/0/Btn_Green");
     Player->Advance(1);
     if (Player->Find("Panel_PopWindow")) PressOk();
+    Tap("List_RoleDatas/0/Btn_Red");
+    Player->UntilShown("Panel_Friends/Text_Tip");
+}
+
+TEST_F(CompanyTest, WhoHasAllFriendsThatHeCanHaveIsToldSo) {
+    OtherAsks();
+    FillFriends();
+    OpenInn();
+    Tap("List_Type/2");
+    for (const char* accept : {"List_RoleDatas/0/Btn_Green", "Btn_Green"}) {
+        Tap(accept);
+        Player->Advance(0.5f);
+        EXPECT_EQ(RowCount(), 1);
+    }
+    Look("friends-full");
     Tap("List_RoleDatas/0/Btn_Red");
     Player->UntilShown("Panel_Friends/Text_Tip");
 }

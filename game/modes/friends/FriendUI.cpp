@@ -89,6 +89,7 @@ void UIFriendsController::FriendUI::ClaimGift() {
 }
 
 void UIFriendsController::FriendUI::Answer(FriendAnswer answer) {
+    if (answer == AcceptFriend && !HasRoom()) return;
     _window->_lock.Set(true);
     const auto giveTouchBack = _window->Guard([window = _window](auto&&...) { window->_lock.Set(false); });
     FriendServices::Instance().ApplyFriendRequest(answer, _player.id, Leave(), giveTouchBack);

@@ -176,8 +176,16 @@ void UIFriendsController::ShowGifts() {
 void UIFriendsController::ShowRequests() {
     constexpr int refuseAll = 162000, acceptAll = 162001, noRequests = 302365;
     Btn_Red.Set(refuseAll, [this] { Friends().RefuseeTotalFriendsRequest(Redraw()); });
-    Btn_Green.Set(acceptAll, [this] { Friends().AcceptTotalFriendsRequest(Redraw()); });
+    Btn_Green.Set(acceptAll, [this] {
+        if (HasRoom()) Friends().AcceptTotalFriendsRequest(Redraw());
+    });
     ShowList(Friends().FriendRequests, noRequests);
+}
+
+bool UIFriendsController::HasRoom() {
+    constexpr int listIsFull = 162004;
+    if (Friends().IsFull()) UIServices::Instance().ShowToast(listIsFull);
+    return !Friends().IsFull();
 }
 
 void UIFriendsController::ShowList(std::vector<FriendData> players, int emptyTextId) {

@@ -43,6 +43,8 @@ private:
     void ShowGifts();
     void ShowRequests();
     void ShowList(std::vector<FriendData> players, int emptyTextId);
+    /// Tells the player when nobody more fits into his list.
+    static bool HasRoom();
     void ShowCountDown();
     void FetchRecommended();
     void OnClickTab(UiTouch& touch);
