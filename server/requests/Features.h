@@ -32,6 +32,8 @@ ServerHelper::BuyOperateGift_RecvData BuyWishGift(Visit& visit, const ServerHelp
 int EnergyOfMonthCards(Visit& visit);
 /// Jigsaw.cpp: the most parts of a picture that he has ever lit.
 int MostJigsawParts(Visit& visit);
+/// Pets.cpp: a pet goes back to level 1, and what its levels cost comes back.
+void TakePetLevelsBack(Visit& visit, ServerHelper::Equip4& pet);
 /// Progress.cpp: how many talents of a track he has.
 int TalentsLearned(Visit& visit, TalentType track);
 /// The same, for developers: he has the normal talents up to this one.

@@ -91,13 +91,14 @@ LimitExchangeMsg ListTrades(Visit& visit) {
     return trades;
 }
 
-/// Takes it away and answers its points.
+/// Takes it away, gives back what its levels cost, and answers its points.
 int HandInPet(Visit& visit, std::int64_t id) {
     std::vector<Equip4>& pets = visit.Me.Pets.pets;
     const auto pet = std::ranges::find(pets, id, &Equip4::id);
     Require(pet != pets.end() && !Has(visit.Me.Pets.wearPets, id), "there is no such spare pet");
     const std::optional<int> points = TradeInPoints(RowOf<PetConfig>(pet->configId).Grade, pet->qualityId);
     Require(points.has_value(), "such a pet is not taken");
+    TakePetLevelsBack(visit, *pet);
     pets.erase(pet);
     return *points;
 }

@@ -68,14 +68,6 @@ void RaisePetLevel(Visit& visit, Equip4& pet) {
     ++pet.level;
 }
 
-void TakePetLevelsBack(Visit& visit, Equip4& pet) {
-    const PetConfig& kind = KindOfPet(pet);
-    const PetRules::LevelPrice paid = PetRules::PriceOfLevels(kind, 1, pet.level);
-    pet.level = 1;
-    visit.Give({PetGold, paid.Gold});
-    visit.Give({kind.GradeItem, paid.Food});
-}
-
 GradePet_RecvData PetLevelReply(Visit& visit, const Equip4& pet) {
     const OnlyAward_RecvData totals = visit.Totals();
     return {pet.id, pet.level, totals.changeResources, totals.changeItems};
@@ -205,6 +197,14 @@ DecomposePet_RecvData DecomposePet(Visit& visit, const DecomposePet_SendData& se
     return PetReductionReply(visit, lowered);
 }
 } // namespace
+
+void TakePetLevelsBack(Visit& visit, Equip4& pet) {
+    const PetConfig& kind = KindOfPet(pet);
+    const PetRules::LevelPrice paid = PetRules::PriceOfLevels(kind, 1, pet.level);
+    pet.level = 1;
+    visit.Give({PetGold, paid.Gold});
+    visit.Give({kind.GradeItem, paid.Food});
+}
 
 void AddPetRequests(Requests& requests) {
     requests.Add("wearPet", WearPet);

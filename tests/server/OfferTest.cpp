@@ -2,6 +2,7 @@
 
 #include "game/net/records/GiftRecords.h"
 #include "game/net/records/PayRecords.h"
+#include "game/net/records/PetRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "tests/server/Paying.h"
 
@@ -123,6 +124,22 @@ TEST_F(OfferRulesTest, PetsAreSoldAndTradedOnlyOnTheirDaysAndAtTheirPrice) {
         }
     }
     EXPECT_EQ(std::pair(saleDays, tradeDays), std::pair(3, 3));
+}
+
+TEST_F(OfferRulesTest, ATradedPetGivesBackWhatItsLevelsCost) {
+    constexpr int fox = 50002, food = 2020;
+    Takes("test/addItem", TestAddItem_SendData{{}, {{fox, 2, 0}, {food, 500, -1}, {Gold, 90000, -1}}});
+    while (Game.Login("anna").exchangeTimeInfo.gifts.empty()) Pass(Day);
+    const Login_RecvData before = Game.Me;
+    std::vector<std::int64_t> foxes;
+    for (const Equip4& pet : before.petInfo->pets)
+        if (pet.configId == fox) foxes.push_back(pet.id);
+    ASSERT_TRUE(Takes("oneKeyGradePet", GradePet_SendData{.petId = foxes.at(0)}));
+    const LimitExchangeInfo trade = before.exchangeTimeInfo.gifts.at(0);
+    ASSERT_TRUE(Takes("exchangeTimeGift", LimitExchange_SendData{{}, trade.giftId, foxes}));
+    Game.Login("anna");
+    EXPECT_EQ(CountIn(Game.Me.items, food), CountIn(before.items, food));
+    EXPECT_EQ(CountIn(Game.Me.resources, Gold), CountIn(before.resources, Gold) - trade.priceItems.at(0).count);
 }
 
 } // namespace Morvell::Server
