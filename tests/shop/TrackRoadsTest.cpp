@@ -131,6 +131,9 @@ TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
 TEST_F(TrackRoads, APotsPriceCountsForThePayPlan) {
     constexpr int iceBerry = 2021;
     Open(UiEnum::Panel_SavingPot);
+    const std::int64_t doubleUntil = std::exchange(Offers().SavingPotEndTime, 0);
+    Player->UntilGone("Panel_SavingPot/Com_SavingTip");
+    Offers().SavingPotEndTime = doubleUntil;
     const int gems = Gems(), inPot = Offers().SavingPotValue, berries = Owned(iceBerry);
     Buy("Panel_SavingPot/Btn_SavingBuy");
     TakeRewards();

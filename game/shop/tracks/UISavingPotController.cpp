@@ -26,7 +26,6 @@ void UISavingPotController::UpdatePanel(bool) {
     if (!offers.SavingPot) return;
     const SavingPotConfig& pot = *offers.SavingPot;
     const Ref<UiComponent> content = ContentPane();
-    content->SetPage("ComState", offers.SavingPot_HaveDouble());
     Com_DiscountBase(content->GetCom("Com_Discount")).SetData(textDouble, Com_DiscountBase::WithWord);
     UpdateTime();
 
@@ -44,8 +43,9 @@ void UISavingPotController::UpdatePanel(bool) {
 }
 
 void UISavingPotController::UpdateTime() {
-    SetPart(TextTimeValue,
-            TimeHelper::GetFutureTimeText(RightActivity::Instance().SavingPotEndTime, UITextTimeType::T4));
+    const RightActivity& offers = RightActivity::Instance();
+    ContentPane()->SetPage("ComState", offers.SavingPot_HaveDouble()); // it may end while the player looks at the price
+    SetPart(TextTimeValue, TimeHelper::GetFutureTimeText(offers.SavingPotEndTime, UITextTimeType::T4));
 }
 
 void UISavingPotController::OnClickBuy() {
