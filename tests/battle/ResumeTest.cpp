@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObject.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/drops/DropService.h"
@@ -109,6 +110,26 @@ TEST_F(ResumeTest, TheHeroKeepsHisShields) {
     RestartAndResume();
     EXPECT_EQ(left(Shield), 30);
     EXPECT_EQ(left(PetShield), 20);
+}
+
+TEST_F(ResumeTest, MonstersKeepWhatTheHerosBuffsGiveAllOfThem) {
+    constexpr int moreLife = 90002, harderHits = 90003, moreFood = 201703;
+    const auto monsters = [] {
+        std::set<std::string> all;
+        for (Monster* monster : MonsterServices::Instance().CurMonsters)
+            all.insert(fmt::format("{},{}: {} of {} life, attack {}, food {}", monster->Pos.x, monster->Pos.y,
+                                   monster->CurHP(), monster->MaxHP(), monster->CurATK(), monster->HpDropRatio));
+        return all;
+    };
+    StartBattle();
+    for (const int id : {moreLife, harderHits, moreFood}) MyHero().MyBuffState().AddBuff(id, &MyHero());
+    ClearBoard();
+    Shoot(0);
+    UntilAim();
+    const auto before = monsters();
+    ASSERT_FALSE(before.empty());
+    RestartAndResume();
+    EXPECT_EQ(monsters(), before);
 }
 
 TEST_F(ResumeTest, RoundsUpToTheEndCanBeLeftInMidFlight) {

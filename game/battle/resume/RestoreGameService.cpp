@@ -46,7 +46,6 @@ bool RestoreGameService::CheckRestoreGame() const {
 }
 
 void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonsterAgent& agent) {
-    MonsterServices::Instance().RestoreSaveBattleCellObj(hpScale, atkScale, agent);
     DropService::Instance().RestoreSaveRewardData();
     Hero& hero = *HeroServices::Instance().MyHero();
     const Morvell::HeroSaveData saved = HeroSaveData.Value();
@@ -58,6 +57,8 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
     // Buffs that come back act as when they first came: what they gave then is in the record already.
     hero.ShotBallAttack->CurHaveBall = saved.BallData;
     HeroSaveData.SetValue(saved);
+    // After his buffs: some change all monsters, and act when these are made.
+    MonsterServices::Instance().RestoreSaveBattleCellObj(hpScale, atkScale, agent);
     for (const auto& [shield, left] :
          {std::pair(PropertityType::Shield, saved.Shield), {PropertityType::PetShield, saved.PetShield}})
         if (left > 0) PropertityServices::AddSheild(hero, shield, left);
