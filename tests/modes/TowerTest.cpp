@@ -126,7 +126,12 @@ TEST_F(TowerTest, AClimbIsResetAndSweptWithItsSkills) {
     Player->Tap(window + "/List_AllSkills/0");
     SettledPicture("sweep-pool");
     Player->Tap(window + "/List_AllSkills/0/Btn_Select");
-    const int medals = Owned(GoodsId::TrialMedal);
+    const int medals = Owned(GoodsId::TrialMedal), torches = Owned(GoodsId::Torch);
+    PlayerDataServices::Instance().ForceSetItemNum(GoodsId::Torch, 0);
+    Player->Tap(window + "/Btn_Enter");
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_PopWindow")) << "he has no torch";
+    PlayerDataServices::Instance().ForceSetItemNum(GoodsId::Torch, torches);
     Player->Tap(window + "/Btn_Enter");
     PressOk();
     Player->UntilShown("Panel_SettlePagoda/Btn_Close");

@@ -12,6 +12,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <algorithm>
 
@@ -37,8 +38,9 @@ void UIClearanceSkillSelectController::GetAllComponent() {
 
 void UIClearanceSkillSelectController::OpenPanel_Derive() {
     constexpr int times = 110114;
-    Btn_Start(ContentPane()->GetCom("Btn_Enter"))
-        .SetData(LanguageHelper::GetLanguage(SweepText), LanguageHelper::GetLanguageFormat(times, {1}), GoodsId::Torch);
+    Btn_Start start(ContentPane()->GetCom("Btn_Enter"));
+    start.SetData(LanguageHelper::GetLanguage(SweepText), LanguageHelper::GetLanguageFormat(times, {1}), GoodsId::Torch);
+    SetPriceColor(start.Text_Num, PriceColor(Player().HaveItemNum(GoodsId::Torch, 1)));
     StartFrom(m_initSkillList);
 }
 
