@@ -86,9 +86,12 @@ void UISpringSignInController::UpdatePanel(bool isOpen) {
 }
 
 void UISpringSignInController::UpdateTime() {
-    constexpr int nextDayIn = 551004;
-    const std::string left = TimeHelper::SencondToUI(TimeHelper::ToTomorrowNeedSecond(0), UITextTimeType::T11);
-    SetPart(Text_Timer, LanguageHelper::GetLanguageFormat(nextDayIn, {left}));
+    constexpr int nextDayIn = 551004, endsIn = 550018;
+    const SpringFestivalServer& holiday = SpringFestivalServer::Instance();
+    const bool isLast = holiday.SignDay >= std::ssize(holiday.SignInfos);
+    const std::int64_t seconds = isLast ? holiday.GetCloseTime() : TimeHelper::ToTomorrowNeedSecond(0);
+    const std::string left = TimeHelper::SencondToUI(seconds, UITextTimeType::T11);
+    SetPart(Text_Timer, LanguageHelper::GetLanguageFormat(isLast ? endsIn : nextDayIn, {left}));
 }
 
 bool UISpringSignInController::AutoCloseState() { return !SpringFestivalServer::Instance().IsOpen(); }
