@@ -278,8 +278,13 @@ TEST_F(DailyRoadsTest, TheHolidayOpensADayAtATimeAndEndsUnderItsWindow) {
     CloseReward();
     EXPECT_EQ(Have(GoodsId::TalentMat), dust + 8);
 
+    WaitUntil(holiday.CloseTime - 60);
+    Player->Until("no next day", [&] { return Player->Text("Panel_SpringSignIn/Text_Timer").starts_with("Ends in"); });
+    Player->Tap("Panel_SpringSignIn/List_Item/3/List_Award/1");
+    Player->UntilShown("Panel_GiftAwardSelect");
     WaitUntil(holiday.CloseTime);
     Player->UntilGone("Panel_SpringSignIn");
+    Player->UntilGone("Panel_GiftAwardSelect");
 }
 
 TEST_F(DailyRoadsTest, InABrowserComingBackBringsTheRewardForKeepingTheGame) {

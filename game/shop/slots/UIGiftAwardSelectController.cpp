@@ -37,6 +37,8 @@ void UIGiftAwardSelectController::SetValues(const Values& values) {
     openSlot = values.empty() ? nullptr : Arg<Ref<Com_SelectAwardSlot>>(values, 0);
 }
 
+bool UIGiftAwardSelectController::AutoCloseState() { return !openSlot || !openSlot->Com->IsOnScreen(); }
+
 void UIGiftAwardSelectController::AddEvent() {
     ListenClick<&UIGiftAwardSelectController::OnClickBtn_Common>(Btn_Common);
 }

@@ -8,9 +8,11 @@ namespace Morvell {
 
 class Com_SelectAwardSlot;
 
-class UIGiftAwardSelectController : public BaseUi {
+class UIGiftAwardSelectController : public BaseUi, public IAutoClose {
 public:
     void SetValues(const Values& values) override;
+    /// With the window below, whose offer may have ended.
+    bool AutoCloseState() override;
 
 protected:
     void GetAllComponent() override;
