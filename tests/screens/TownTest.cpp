@@ -17,7 +17,7 @@ namespace Morvell {
 
 class TownTest : public GameTest {
 protected:
-    static constexpr int Pets = 1001, Talents = 1002, Souls = 1003, Games = 1004;
+    static constexpr int Pets = 1001, Talents = 1002, Souls = 1003, Games = 1004, Well = 1005;
     static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
     static Ref<UIHomeController> Home() {
         return UIServices::Instance().TryGetOpeningWindow<UIHomeController>(UiEnum::Panel_Home);
@@ -75,6 +75,10 @@ TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
         Visit(building->Config.FuncType);
         EXPECT_TRUE(Player->Find("Text_Toast")) << building->Config.Id;
     }
+    const int level = std::exchange(Me().PlayerLevel, 10);
+    Visit(Well);
+    EXPECT_EQ(Player->Text("Text_Toast"), "Wishing well: still closed.") << "he has the level, but it is not its week";
+    Me().PlayerLevel = level;
 
     OpenChapter(*Player, 4);
     UIServices::Instance().ClearWaitUI();

@@ -75,7 +75,8 @@ void SayWhatUnlocks(int functionId) {
     if (!function || function->Config.Name == 0) return;
     const std::string& name = LanguageHelper::GetLanguage(function->Config.Name);
     std::string text = LanguageHelper::GetLanguageFormat(stillClosed, {name});
-    if (!function->Conditions.empty()) text += "\n" + function->GetDescribeText(0);
+    const bool isMet = function->Conditions.empty() || function->Conditions.front().Check(); // an event may still miss
+    if (!isMet) text += "\n" + function->GetDescribeText(0);
     UIServices::Instance().ShowToast(text);
 }
 } // namespace
