@@ -12,7 +12,7 @@ struct QualifyingConfig : IConfig {
     std::string CnName; ///< unused
     std::string Icon; ///< icon name in the UI package Activity
     int FirstAward = 0; ///< award id of first reaching the grade
-    int TotalNumber = 0; ///< total number
+    int TotalNumber = 0; ///< players in a room
     int PeopleNumber = 0; ///< unused
     std::vector<int> AwardId; ///< award ids of the grade's season reward
     std::int64_t RobotHurtMin = 0; ///< lowest damage of a robot opponent

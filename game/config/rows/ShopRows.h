@@ -54,7 +54,7 @@ struct ShopItemConfig : IConfig {
     std::string ADName; ///< rewarded-ad placement name; empty: the goods cannot be had by an ad
     std::string ADMaxCount; ///< ad count limit
     int DiscountShow = 0; ///< text id of the discount label
-    int BuyCountShow = 0; ///< buy count shown
+    int BuyCountShow = 0; ///< of boxes: the most draws a day; 0: no limit
     int ShowSecond = 0; ///< unused
     int LockChapterID = 0; ///< chapter that unlocks the goods
     ROW_COLUMNS(ItemBG, Icon, Quality, ShopModelType, Describe, DesCN, ShopBoxID, AwardID, FirstBuyAwardID, PayID,

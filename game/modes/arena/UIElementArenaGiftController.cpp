@@ -78,9 +78,9 @@ void UIElementArenaGiftController::UpdatePanel(bool /*isOpen*/) {
 }
 
 void UIElementArenaGiftController::UpdateTime() {
-    constexpr int newGoodsIn = 302087;
+    constexpr int timeLeft = 302087;
     const ActivityDataBase& activity = ActivityServices::Instance().GetActivity(ActivityType::ElementArena);
-    ContentPane()->GetText("Txt_Time")->SetText(LanguageHelper::GetLanguage(newGoodsIn) + activity.RemainingTimeText());
+    ContentPane()->GetText("Txt_Time")->SetText(LanguageHelper::GetLanguage(timeLeft) + activity.RemainingTimeText());
     for (int i = 0; i < List_Gift->NumItems(); ++i) Com_ArenaGiftItem::Of(List_Gift->GetChildAt(i)).UpdateTime();
 }
 
