@@ -125,11 +125,11 @@ bool FriendServices::CanTransfer() const {
 }
 
 void FriendServices::TransferAll(Action action) {
+    if (!CanTransfer())
+        return LogHelper::LogWarning(fmt::format("没有合适的条件LeftPresentCount:{0} 或者是好友不够", LeftPresentCount));
     std::vector<std::int64_t> ids;
     for (const FriendData& one : FriendDatas)
         if (!IsTransferred(one.id)) ids.push_back(one.id);
-    if (LeftPresentCount <= 0 || ids.empty())
-        return LogHelper::LogWarning(fmt::format("没有合适的条件LeftPresentCount:{0} 或者是好友不够", LeftPresentCount));
     while (std::ssize(ids) > LeftPresentCount) ids.erase(ids.begin() + Random::Range(0, static_cast<int>(ids.size())));
     ServerHelper::handleGift(std::move(ids), std::move(action));
 }
