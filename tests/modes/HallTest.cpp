@@ -5,6 +5,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
@@ -173,9 +174,11 @@ TEST_F(HallTest, AResumedChallengeKeepsItsConditionsAndItsExtraShot) {
     EXPECT_EQ(shots, 4);
 
     const auto state = [&] {
+        std::multiset<std::pair<double, double>> monsters;
+        for (Monster* monster : MonsterServices::Instance().CurMonsters)
+            monsters.emplace(std::round(monster->MaxHP()), std::round(monster->CurATK()));
         return std::tuple(LevelService::Instance().Level, Battle().HPScale, balls(), std::round(hero()->CurATK()),
-                          MonsterServices::Instance().CurMonsters.size(),
-                          ActivityServices::Instance().GetBuff_Challenge(true).size());
+                          monsters, ActivityServices::Instance().GetBuff_Challenge(true).size());
     };
     const auto before = state();
     const int level = LevelService::Instance().Level;
