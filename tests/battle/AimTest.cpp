@@ -53,6 +53,15 @@ TEST_F(AimTest, TheFirstBallStrikesWhereTheMarkerStood) {
     EXPECT_LT(glm::distance(Vec2(ball->HitPoint), marker), 0.05f);
 }
 
+TEST_F(AimTest, TheAimEndsWithTheBattle) {
+    Finger(TouchPhase::Begin, Slime->Position());
+    Battle().EndWith(GameStatus::Success); // a war soul has felled the last boss
+    Player->Advance(0.1f);
+    EXPECT_FALSE(Line().IsShow);
+    Finger(TouchPhase::End, {0, 0});
+    EXPECT_EQ(MyHero().CurState, BattleState::Idle);
+}
+
 TEST_F(AimTest, AFlatAimIsLiftedToTheBoardsCorner) {
     const MapServices& map = MapServices::Instance();
     Finger(TouchPhase::Begin, {0, 0});

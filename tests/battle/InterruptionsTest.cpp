@@ -139,6 +139,22 @@ TEST_F(InterruptionsTest, TheBossFallsInEachStateOfARound) {
     }
 }
 
+TEST_F(InterruptionsTest, NoRevivalIsSoldWhenTheLastBossFallsWithTheHero) {
+    StartBattle();
+    SkipToLevel(Battle().ChapterConfig->LevelNum);
+    UntilAim();
+    Shoot(35);
+    Reach(MonsterAttack);
+    MyHero().Hurt(1e9, ElementType::None, nullptr);
+    UntilFlow(CheckPlayerStatus);
+    MonsterServices::Instance().GetCurBattleBoss()->Hurt(&MyHero(), ElementType::Normal, 1e6f, HitDir::Front);
+    while (!Player->Find("Panel_Settle")) {
+        Player->Advance(0.1f);
+        EXPECT_FALSE(Player->Find("Panel_Revive") && Battle().GameStatus == GameStatus::Success);
+    }
+    EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
+}
+
 TEST_F(InterruptionsTest, AnExtraShotComesBeforeTheMonstersTurn) {
     constexpr int doubleVolley = 201708;
     StartBattle();

@@ -78,7 +78,8 @@ void BattleTouch_Main::SetTouchState() {
 void BattleTouch_Main::Update() {
     if (!_isTouchBegin) return;
     const Vec2 finger = Input::TouchPosition();
-    if (IsBelowHero(finger) || !Input::IsTouching()) Cancel(); // a window may have taken the touch's end
+    // A window may have taken the touch's end, and the battle may have ended.
+    if (IsBelowHero(finger) || !Input::IsTouching() || !HeroCanAtk()) Cancel();
     else InputServices::Instance().SetShotDir(UnderFinger(finger));
     EventServices::Broadcast(CustomEventType::BattleShotTouchMove, _isTouchBegin);
 }

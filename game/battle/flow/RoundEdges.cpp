@@ -94,7 +94,10 @@ void LevelUp::OnUpdate(BattleFsm& fsm, float, float) {
 void LevelUp::OnLevelUp(BattleFsm&) { LevelService::Instance().OnLevelUp(true); }
 
 void GameOver::OnEnter(BattleFsm& fsm) {
-    UIServices::Instance().CloseWindow(UiEnum::Panel_SelectSkill); // a card, or a late blow, may have felled the boss
+    // A card, or a late blow, may have felled the boss, even after the hero.
+    for (const UiEnum open : {UiEnum::Panel_SelectSkill, UiEnum::Panel_Revive}) UIServices::Instance().CloseWindow(open);
+    if (MyHero().CurState == BattleState::PreAttack) MyHero().StopAttack();
+    MyHero().IsReady = false; // who was aiming shoots no more
     if (fsm.Owner().GameStatus != GameStatus::Success) return;
     Monsters().AllMonsterDead();
     BallServices::Instance().ForceRecycleAllBall();

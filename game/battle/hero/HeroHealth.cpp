@@ -162,8 +162,9 @@ Routine Hero::DecideDeath() {
 bool Hero::IsRevivalOffered() const {
     const BattleServices& battles = BattleServices::Instance();
     const BattleBase* battle = battles.CurrentBattle;
-    return battle && battle->CanRevive() && battle->BattleType != BattleType::Rank && !ForceDie &&
-           battles.OnBattleData.ReviveCount == 0 && Player().ChapterIndex >= DictHelper::Number(FirstRevivalChapter);
+    return battle && battle->GameStatus == GameStatus::Playing && battle->CanRevive() &&
+           battle->BattleType != BattleType::Rank && !ForceDie && battles.OnBattleData.ReviveCount == 0 &&
+           Player().ChapterIndex >= DictHelper::Number(FirstRevivalChapter);
 }
 
 void Hero::Resurgence(int ratio, bool isAdRevive) {
