@@ -328,6 +328,15 @@ const Taker<Day> DayTakers[] = {
     {"RechargeLoginService", [](Day data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }},
     {"SyncWeb_OptionalGift",
      [](Day data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
+    {"SyncWeb_SavingPot",
+     [](Day data) {
+         if (data.savingPotInfo) RightActivity::Instance().SyncWeb_SavingPot(*data.savingPotInfo);
+     }},
+    {"SyncWeb_OperationGift",
+     [](Day data) { // while some run, a purchase may be on its way that counts them down
+         if (RightActivity::Instance().GetOperationGiftMeg().empty())
+             RightActivity::Instance().SyncWeb_OperationGift(data.timeLimitGIft);
+     }},
     {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
     {"SyncWeb_MonthCard", [](Day data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
     {"PagodaServices", [](Day data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},

@@ -86,8 +86,10 @@ GetTimeLimitGift_RecvData BuyOperationGift(Visit& visit, const GetTimeLimitGift_
 void AddChosenGiftRequests(Requests& requests) {
     requests.Add("buyOptionalShopItem", BuyOptionalGift);
     requests.Add("buyTimeLimitGift", BuyOperationGift);
-    requests.On.Snapshot([](Visit& visit, auto& reply) { reply.optionalShopItemList = ShownOptionalGifts(visit); });
-    requests.On.Login.Add([](Visit& visit, auto& reply) { reply.timeLimitGIft = ShownOperationGifts(visit); });
+    requests.On.Snapshot([](Visit& visit, auto& reply) {
+        reply.optionalShopItemList = ShownOptionalGifts(visit);
+        reply.timeLimitGIft = ShownOperationGifts(visit);
+    });
 }
 
 } // namespace Morvell::Server

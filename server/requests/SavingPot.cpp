@@ -54,7 +54,7 @@ void FillPot(Visit& visit, const FightEnd&, EndFight_RecvData& reply) {
 void AddSavingPotRequests(Requests& requests) {
     requests.Add("getSavingPot", GetSavingPot);
     requests.On.FightEnded.Add(FillPot);
-    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) { reply.savingPotInfo = ShownPot(visit); });
+    requests.On.Snapshot([](Visit& visit, auto& reply) { reply.savingPotInfo = ShownPot(visit); });
 }
 
 } // namespace Morvell::Server

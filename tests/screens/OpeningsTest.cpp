@@ -11,6 +11,7 @@
 #include "game/net/requests/TowerRequests.h"
 #include "game/screens/home/HomeButtons.h"
 #include "game/screens/home/UIHomeController.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/shop/wish/WishService.h"
 #include "tests/player/Shortcuts.h"
 #include "tests/screens/WalkFixture.h"
@@ -231,6 +232,16 @@ TEST_F(OpeningsTest, EachFunctionOpensWithItsShowAndHasItsWayIn) {
         if (!hasWayIn(row)) continue;
         WaitForItsDay(row->Id);
         EXPECT_TRUE(HasWayIn(row->Id));
+    }
+}
+
+TEST_F(OpeningsTest, AnOfferThatBeginsAtMidnightNeedsNoNewLogin) {
+    constexpr int operationGifts = -10;
+    LogIn();
+    for (const auto runs : {+[] { return HomeButtons::GetFunctionBtnStatus(operationGifts); },
+                            +[] { return RightActivity::Instance().SavingPot_HaveDouble(); }}) {
+        SleepUntil([=] { return !runs(); });
+        SleepUntil(runs);
     }
 }
 

@@ -175,6 +175,8 @@ struct AcrossDay__RecvData {
     std::int64_t skinOpenTime = 0;
     SpringSignInData springSignInItemP;
     ServerHelper::sEquipP sEquipP;
+    std::optional<SavingPotWebData> savingPotInfo;
+    std::vector<OperationGiftMeg> timeLimitGIft;
     template <class F> void Fields(F&& f) {
         f("nextRefreshTime", nextRefreshTime), f("remaintEnergyBuyCount", remaintEnergyBuyCount),
             f("remaintEnergyFreeCount", remaintEnergyFreeCount), f("fastEarningCount", fastEarningCount),
@@ -189,7 +191,8 @@ struct AcrossDay__RecvData {
             f("miNiGameItemP", miNiGameItemP), f("flashSaleItemPList", flashSaleItemPList),
             f("exchangeTimeInfo", exchangeTimeInfo), f("wishInfo", wishInfo), f("raffleInfoPList", raffleInfoPList),
             f("warSpiritInfo", warSpiritInfo), f("jigsawInfo", jigsawInfo), f("skinOpenTime", skinOpenTime),
-            f("springSignInItemP", springSignInItemP), f("sEquipP", sEquipP);
+            f("springSignInItemP", springSignInItemP), f("sEquipP", sEquipP), f("savingPotInfo", savingPotInfo),
+            f("timeLimitGIft", timeLimitGIft);
     }
 };
 
