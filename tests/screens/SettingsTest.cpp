@@ -89,7 +89,7 @@ TEST_F(SettingsTest, TheFirstNameIsFreeAndTheNextCostsGems) {
     rename("user7");
     EXPECT_EQ(Toast(), "This name cannot be used");
     for (const auto& [name, paid] : {std::pair("Merlin", 0), {"Morgana", 50}}) {
-        rename(name);
+        rename(fmt::format(" {} ", name));
         Player->UntilGone("Panel_InputDialog");
         EXPECT_EQ(Player->Text("Text_RoleName"), name);
         EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems - paid);

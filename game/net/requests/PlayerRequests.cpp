@@ -1,5 +1,6 @@
 #include "game/net/requests/PlayerRequests.h"
 
+#include "engine/base/Text.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/equipment/EquipServices.h"
@@ -12,7 +13,7 @@ namespace Morvell::ServerHelper {
 void updateNick(std::string name, std::function<void(int flag)> onComplete, OnError onError) {
     const auto take = [=](const updateNick_RecvData& reply) {
         constexpr int renamed = 2;
-        if (reply.flag == renamed) PlayerNames::SetUserName(name);
+        if (reply.flag == renamed) PlayerNames::SetUserName(TrimText(name)); // as the server keeps it
         ChangeProps(reply, ShowReward);
         Run(onComplete, reply.flag);
     };
