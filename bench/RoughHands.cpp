@@ -1,8 +1,9 @@
 // Hours of random play on the advanced account, best in a build with the address checks. A logged error or a screen
 // without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
-// With ONE_GAME he never ends the game, so that the heap shows what piles up. With PICTURES the game is
-// drawn now and then and a picture is saved with each line: the peak of the optimised build is then a player's.
-// LP_NO_RAST=1 makes that several times faster: the driver that draws in software then fills no pixels.
+// With BEGINNER he is a new player, whom tutorials lead. With ONE_GAME he never ends the game, so that the heap shows
+// what piles up. With PICTURES the game is drawn now and then and a picture is saved with each line: the peak of the
+// optimised build is then a player's. LP_NO_RAST=1 makes that several times faster: the driver that draws in software
+// then fills no pixels.
 
 #include "tests/player/RoughFixture.h"
 
@@ -39,6 +40,7 @@ TEST_F(RoughTest, Hours) {
     RoughHand hand = MakeHand(static_cast<unsigned>(NumberFromEnvironment("SEED", 1)));
     hand.PrintsMoves = std::getenv("MOVES") != nullptr;
     hand.EndsTheGame = std::getenv("ONE_GAME") == nullptr;
+    hand.IsBeginner = std::getenv("BEGINNER") != nullptr;
     for (int minutes = minutesALine; minutes <= NumberFromEnvironment("HOURS", 8) * 60; minutes += minutesALine) {
         hand.Play(minutesALine * 60);
         fmt::print("{:4} min: {} moves, {} battles, {} restarts, {} midnights, {} windows, {} findings; "

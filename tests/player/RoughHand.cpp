@@ -14,6 +14,7 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/screens/guides/GuideServices.h"
 #include "game/ui/UIServices.h"
 #include "tests/player/AutoPlayer.h"
 #include "tests/player/Shortcuts.h"
@@ -125,12 +126,13 @@ void RoughHand::Play(double seconds) {
     for (const double end = _played + seconds; _played < end; ++Moves) {
         const ErrorWatch watch;
         if (Device::IsQuitting()) Restart();
-        const bool hasLostAccount = Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2);
+        if (IsBeginner) GuideServices::Instance().ArePlayed = true;
+        const bool hasLostAccount = !IsBeginner && Player().IsLoggedIn() && !LevelService::IsChapterUnlocked(2);
         if (hasLostAccount) Restart();
         Runtime::Current()->OnFrame.Add(this, "uploads", [](float) {
             if (Pictures::AreWaiting()) DrawFrame(); // the device makes room by what the last frames have shown
         });
-        if (Moves == 0 || hasLostAccount) {
+        if ((Moves == 0 && !IsBeginner) || hasLostAccount) {
             Hand hand = Fingers();
             LogInAdvanced(hand);
         }
@@ -179,6 +181,9 @@ void RoughHand::GoToHall() {
     const Outing& outing = Outings[_dice() % std::size(Outings)];
     std::vector<std::string> steps{"Panel_Main/List_Bottom/Btn_Events", Walker::EntryOf(outing.Mode) + "/Btn_Start"};
     steps.insert(steps.end(), outing.Steps.begin(), outing.Steps.end());
+    if (IsBeginner && Chance(0.8)) // most of the hall is still closed to him
+        steps = {"Panel_Home/Btn_Chapter", fmt::format("Panel_Map/Btn_{}", Player().UnlockMaxChapterIndex - 1),
+                 "Panel_Chapter/ListBtn/0"};
     for (const std::string& step : steps) {
         Tell("go on by " + step);
         try {

@@ -25,8 +25,9 @@ public:
     std::function<void(double seconds)> DelayServer = [](double) {};
     bool PrintsMoves = false;
     bool EndsTheGame = true; ///< false: one game runs all the time, which shows whether its memory grows
+    bool IsBeginner = false; ///< he has only what he wins, and tutorials lead him
 
-    /// For so many seconds of the running game, as the advanced player; pauses do not count.
+    /// For so many seconds of the running game, as the advanced player or a new one; pauses do not count.
     void Play(double seconds);
 
     /// Each logged error and each screen without a way on, once, with the moves that led there.
