@@ -130,6 +130,21 @@ TEST_F(TaskTest, AClaimAroundMidnightIsPaidOrLapsesWithoutAnError) {
     }
 }
 
+TEST_F(TaskTest, ProgressOfTheOldDayDoesNotCountForTheNewOne) {
+    LogIn();
+    Settle();
+    const std::int64_t midnight = TimeHelper::NextRefreshTime();
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "acrossDay", .Seconds = 0.3});
+    MoveClockTo(midnight + 1);
+    ServerHelper::acrossDay();
+    Tasks().AddTaskValue(TaskType::KillMonster, 0, 20);
+    Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() > midnight; });
+    Settle();
+    LogInAgain();
+    EXPECT_EQ(Task(DailyKills).Value, 0);
+    EXPECT_EQ(Task(StoryKills).Value, 20);
+}
+
 TEST_F(TaskTest, AFailedUploadIsSentAgain) {
     for (const char* error : {"updateTask", "uploadTaskCollect", "updateCarnivalTask"}) ExpectError(error);
     LogIn();

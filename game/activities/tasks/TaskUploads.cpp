@@ -2,6 +2,7 @@
 // soon as the server answers anything else; a login of the same player keeps it, too.
 
 #include "game/activities/tasks/TaskService.h"
+#include "game/net/NetworkServices.h"
 #include "game/net/requests/TaskRequests.h"
 
 #include <algorithm>
@@ -22,6 +23,8 @@ TaskService::Unsent TaskService::TakeChanged() {
 }
 
 void TaskService::Update() {
+    // Behind the change of day, the old day's progress would count for the new one.
+    if (NetworkServices::Instance().ContainsSigle("acrossDay")) return;
     const Unsent changed = TakeChanged();
     const auto send = [&](auto request, auto kind) {
         if ((changed.*kind).empty()) return;
