@@ -80,7 +80,7 @@ def signs():
         "minus": (sign("M-12 0H12", 7), "minus"),
         "check": (sign("M-13 0L-4 9L13 -9", 7, RAMP["leaf"][1]), "check mark"),
         "lock": (sign("M-8 -3V-8Q-8 -16 0 -16Q8 -16 8 -8V-3", 4.5) + surface(rounded(-13, -4, 26, 21, 6), "gold", 4.5)
-                 + line("M0 4V8", 5), "locked"),
+                 + line("M-8 -8V-3M8 -8V-3", 4.5, TEXT) + line("M0 4V8", 5), "locked"),
         "ad": (surface(rounded(-18, -14, 36, 28, 8), "teal", 4.5)
                + flat(soft([(-5, -7), (8, 0), (-5, 7)], 2), "#fff", width=3), "advert film"),
         "search": (line("M4 4L14 14", 12) + surface(lens, "sky", 5) + line("M5 5L14 14", 5, TEXT), "search"),
