@@ -22,6 +22,7 @@ void Com_SelectAwardSlot::SetNeedSelect(int bg) {
     SetPart(BG_State, bg);
     SetPart(TextMeg, LanguageHelper::GetLanguage(textChoose));
     SetPart(CanChange, false);
+    Com->SetPage("IsWide", 0);
     Btn->SetVisible(false); // also on the page of the things, which a table may name as the ground
 }
 
@@ -33,6 +34,7 @@ void Com_SelectAwardSlot::SetHaveSelect(const ItemData& itemData) {
     SetSize(Com->Height());
     SetData(itemData);
     SetPart(CanChange, IsSelectSlot());
+    Com->SetPage("IsWide", Com->Width() > Com->Height());
 }
 
 void Com_SelectAwardSlot::OnClickMy(UiTouch& touch) {
