@@ -158,7 +158,8 @@ void UIFriendsController::ShowSearch() {
 void UIFriendsController::ShowDeleting() {
     constexpr int removeAll = 302393;
     Btn_Blue.Set(TextBack, GoTo(UIState::TransferGift));
-    Btn_Red.Set(removeAll, [this] { ServerHelper::handleDelete(AllFriends, Redraw()); });
+    Btn_Red.Set(removeAll, [this] { ServerHelper::handleDelete(AllFriends, Redraw()); },
+                !Friends().FriendDatas.empty());
     ShowList(Friends().FriendDatas, TextNoFriends);
 }
 
@@ -175,10 +176,12 @@ void UIFriendsController::ShowGifts() {
 
 void UIFriendsController::ShowRequests() {
     constexpr int refuseAll = 162000, acceptAll = 162001, noRequests = 302365;
-    Btn_Red.Set(refuseAll, [this] { Friends().RefuseeTotalFriendsRequest(Redraw()); });
-    Btn_Green.Set(acceptAll, [this] {
+    const bool isAsked = !Friends().FriendRequests.empty();
+    Btn_Red.Set(refuseAll, [this] { Friends().RefuseeTotalFriendsRequest(Redraw()); }, isAsked);
+    const auto accept = [this] {
         if (HasRoom()) Friends().AcceptTotalFriendsRequest(Redraw());
-    });
+    };
+    Btn_Green.Set(acceptAll, accept, isAsked);
     ShowList(Friends().FriendRequests, noRequests);
 }
 
