@@ -11,6 +11,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/ConfigService.h"
+#include "game/config/rows/ComputerMageRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/PetRows.h"
 #include "game/config/rows/ShopRows.h"
@@ -100,6 +101,11 @@ Values WinLastSeason() {
     return {};
 }
 template <int Id> Values WithPlot() { return {*FarmService::Instance().TryGetFarmData(Id), std::function<void()>()}; }
+Values WinOwnLevel() {
+    const auto* level = ConfigService::GetAll<ComputerLevelConfig>().front();
+    CreationServer::Instance().LastEditorInfo.Value().name = LanguageHelper::GetLanguage(level->Name);
+    return {true};
+}
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
     return {};
@@ -188,7 +194,7 @@ const Sample Samples[] = {
     {Panel_LevelEditor, UILevelEditorController::Open},
 
     {Panel_Create_Challenge, [] { CreationServer::Instance().OpenWorkshop(); }},
-    {.Window = Panel_EditorSelfWin, .With = [] { return Values{true}; }},
+    {.Window = Panel_EditorSelfWin, .With = WinOwnLevel},
     {.Window = Panel_EditorSettle, .With = [] { return Values{true, SomeAwards()}; }},
     {Panel_Friends, UIFriendsController::Open},
     {Panel_PlayerInfo, [] { ShowPlayerInfo(ServerHelper::cacheRoleId); }},

@@ -73,10 +73,15 @@ void TurnTabs(const BaseUi& window, const std::string& view, std::set<std::strin
         const Handles now(window);
         const auto tab = std::ranges::find(now.Tabs, name, [](const auto& named) { return named.first; });
         if (window.IsClose || tab == now.Tabs.end()) continue;
+        std::vector<Ref<BaseUi>> open, opened;
+        UIServices::Instance().GetAllOpenedWindow(open);
         tab->second->Click();
         LetRest(1);
         LookAtBothEnds(window, view + "-" + name, look);
         TurnTabs(window, view + "-" + name, known, look);
+        UIServices::Instance().GetAllOpenedWindow(opened);
+        for (const Ref<BaseUi>& above : opened) // a card may tell about itself in a window of its own
+            if (std::ranges::count(open, above) == 0) above->ClosePanel();
     }
 }
 } // namespace
