@@ -47,13 +47,18 @@ void UIGiftAwardSelectController::OpenPanel_Derive() {
     awardItemMeg = openSlot ? openSlot->GetAwardItemMeg() : std::vector<ItemData>();
     _marked = openSlot ? openSlot->NowSelectIndex() : 0;
     if (_marked < 0 || _marked > std::ssize(awardItemMeg)) _marked = 0;
+    ShowChoice();
+}
+
+void UIGiftAwardSelectController::ShowChoice() {
     ListContent->SetNumItems(static_cast<int>(awardItemMeg.size()));
+    Btn_Common->SetGrayed(_marked == 0);
 }
 
 void UIGiftAwardSelectController::OnClickItem(Com_SelectAwardItem& item) {
     if (_marked == item.Index + 1) return item.ShowTip();
     _marked = item.Index + 1;
-    ListContent->SetNumItems(static_cast<int>(awardItemMeg.size()));
+    ShowChoice();
 }
 
 void UIGiftAwardSelectController::OnClickBtn_Common() {

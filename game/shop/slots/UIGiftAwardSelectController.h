@@ -23,6 +23,7 @@ private:
     class Com_SelectAwardItem;
     void OnClickItem(Com_SelectAwardItem& item);
     void OnClickBtn_Common();
+    void ShowChoice();
 
     Ref<UiList> ListContent;
     Ref<UiButton> Btn_Common;
