@@ -1,5 +1,6 @@
 // The town with a real server: its houses, its menus, its notices, and a new player's way through it.
 
+#include "engine/scene/Device.h"
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/root/AdvancedAccount.h"
@@ -163,6 +164,20 @@ TEST_F(TownTest, AMenuWithMoreButtonsThanRoomScrollsAboveTheTabs) {
     EXPECT_GT(foot(last), foot(list)) << "and the player back";
     Player->Tap("LeftMenu/Btn_Setting");
     Player->UntilShown("Panel_Setting");
+}
+
+TEST_F(TownTest, TheMenusFollowTheHeightOfTheScreen) {
+    LogInAdvanced(*Player);
+    SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
+    const Ref<UiObject> fold = Player->Find("RightMenu/Btn_Fold");
+    const float tall = fold->LocalToRoot({0, 0}).y;
+    Device::SetScreenSize({750, 1334});
+    Player->Advance(0.1f);
+    constexpr float tabsHeight = 150;
+    EXPECT_LE(fold->LocalToRoot(fold->Size()).y, 1334 - tabsHeight);
+    Device::SetScreenSize({750, 1624});
+    Player->Advance(0.1f);
+    EXPECT_EQ(fold->LocalToRoot({0, 0}).y, tall);
 }
 
 TEST_F(TownTest, NoticesPassByInTurnAndGoOnWhereTheyWereLeft) {

@@ -102,6 +102,12 @@ void UIHomeController::DoClosePanel_Derive() {
     EventServices::RemoveListener<&UIHomeController::OnUpdateHomeBtnStatus>(CustomEventType::UpdateHomeBtnStatus, this);
 }
 
+/// The menus' height depends on the screen's.
+void UIHomeController::OnSizeChanged() {
+    BaseUi::OnSizeChanged();
+    if (RightMenu) OnUpdateHomeBtnStatus();
+}
+
 // --- what it shows ---
 
 void UIHomeController::CheckShowChangeNick() {

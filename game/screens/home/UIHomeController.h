@@ -42,6 +42,7 @@ protected:
     void OpenPanel_Derive() override;
     void OpenPanel_Complete() override;
     void DoClosePanel_Derive() override;
+    void OnSizeChanged() override;
 
 private:
     std::array<HomeMenu*, 2> Menus() const { return {LeftMenu.get(), RightMenu.get()}; }
