@@ -112,6 +112,18 @@ TEST_F(DialogTest, ATouchedCellTellsAboutItsThingUntilTheNextTouchElsewhere) {
     EXPECT_FALSE(Windows().TipsUI()->IsShow());
 }
 
+TEST_F(DialogTest, ATipLiesOverAWindowThatHasOpenedSinceTheLastOne) {
+    Btn_ItemContainer cell(Show(Btn_ItemContainer::URL));
+    cell.SetData({1000, 1, -1});
+    cell.ShowTip();
+    Windows().OpenGetAward({{1001, 1, -1}}, false);
+    Advance(2);
+    Player->Tap("Panel_Receive/List_Award/0");
+    Advance(0.1f);
+    Player->Tap("Com_ItemMeg"); // fails when something lies over it
+    EXPECT_TRUE(Windows().TipsUI()->IsShow());
+}
+
 TEST_F(DialogTest, TheStoryEndsByItselfOrIsSkipped) {
     int ends = 0;
     const auto open = [&] {

@@ -45,6 +45,7 @@ void UITipsController::ShowTip(const BuffShowUiConfig& buffShow, const Ref<UiCom
 Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiComponent>& clickCom, bool needSyncPos) {
     const Ref<UiComponent> owner = IsClickSelf(clickCom) ? _owner : clickCom;
     if (!IsSameClickTarget(clickCom) || _targetCom != &bubble) HideTip();
+    Show(); // on top: what was touched may lie in a window that has opened later
     _targetCom = &bubble;
     _anchor = anchor;
     _clickCom = clickCom;
