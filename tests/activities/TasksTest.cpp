@@ -221,6 +221,10 @@ TEST_F(TaskTest, GloryFillsTheTrackOfTheSevenDays) {
     Player->Tap("Com_AwardPlan/List_UpItem/0");
     TakeReward();
     EXPECT_EQ(Held(GoodsId::Gem), gems + 50);
+    Player->Tap("Com_AwardPlan/List_UpItem/2");
+    Picture("seven-days-egg");
+    EXPECT_EQ(Player->Find("Panel_Tips/Com_AwardsList/List_Awards").As<UiList>()->NumItems(), 1)
+        << "an egg is one thing, whatever may hatch";
     Player->Tap("Com_AwardPlan/Com_AwartItem_End");
     Player->UntilShown("Panel_EquipData");
     PassDays(7);

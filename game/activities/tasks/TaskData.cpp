@@ -69,8 +69,7 @@ void TaskData::OnTaskCompleted() {
 void TaskData::ResetValue() { Reach(0); }
 
 std::vector<ItemData> TaskData::GetAwardMeg() const {
-    const std::vector<ItemData>* things = AwardServices::Instance().GetAwardMeg(_config->Rewards);
-    return things ? *things : std::vector<ItemData>();
+    return AwardServices::Instance().GetShownAward(_config->Rewards);
 }
 
 ItemData TaskData::GetAwardMeg(int index) const {

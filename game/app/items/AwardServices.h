@@ -61,7 +61,7 @@ public:
     const std::vector<ItemData>* GetAwardMeg(int AwardID);
     /// The things of several awards in a row.
     std::vector<ItemData> GetAwardMeg(const std::vector<int>& AwardIDs);
-    /// What a shop shows of an award: a chest once, not once for each thing that it may hold.
+    /// What windows show of an award: a chest once, not once for each thing that it may hold.
     std::vector<ItemData> GetShownAward(int awardId);
     /// Appends the things of texts "id, quality, count", divided by `single`. A chest or egg becomes one entry for each
     /// thing that it may hold; war souls and skins are left out.
