@@ -131,7 +131,10 @@ TEST_F(AccountTest, TheCalendarIsTheServers) {
     EXPECT_EQ(TimeHelper::GetNextWeekNeedSecond(7, 0), 6 * 86400 + 55 * 60);
     EXPECT_EQ(TimeHelper::WednesdayFiveClock(), TimeHelper::TomorrowTime() + 2 * 86400);
     EXPECT_EQ(TimeHelper::GetMaxDay(), 31);
-    EXPECT_EQ(TimeHelper::GetNextMonthNeedSecond(), 21 * 86400 + 55 * 60);
+    const std::int64_t month = 21 * 86400 + 55 * 60;
+    EXPECT_EQ(TimeHelper::GetNextMonthNeedSecond(), month);
+    Time::PassPaused(60);
+    EXPECT_EQ(TimeHelper::GetNextMonthNeedSecond(), month - 60) << "it counts down";
     EXPECT_EQ(TimeHelper::DaysOfInterval(20240301, 20240228), 2);
     TimeHelper::ForgetWebTime(); // after a pause the day must not jump to another zone's until the answer comes
     EXPECT_EQ(TimeHelper::ClintNow(), 20240310);

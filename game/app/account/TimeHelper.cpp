@@ -165,7 +165,7 @@ int TimeHelper::GetCurMonth(bool isUseWebTime) {
 int TimeHelper::GetMaxDay() { return static_cast<int>(unsigned(DateOf(GetMonthLastDayDateTime(NetTime())).day())); }
 
 std::int64_t TimeHelper::GetNextMonthNeedSecond() {
-    return (GetMonthLastDayDateTime(NetTime()) + seconds(1) - NetTime()).count();
+    return GetMonthLastDayUtc() + 1 - ClientNowSeconds();
 }
 
 TimeHelper::DateTime TimeHelper::GetMonthLastDayDateTime(DateTime date) {
