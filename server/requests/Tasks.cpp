@@ -58,9 +58,10 @@ std::int64_t SevenDaysEnd(Visit& visit) { return visit.Clock.DayBegin(visit.Me.C
 
 // --- uploads ---
 
+/// Before its first day is counted, the game has not heard of a carnival and uploads the last one's progress.
 bool TakesProgress(Visit& visit, TaskGroup group) {
-    if (group != TaskGroup::Daily && group != TaskGroup::Carnival) return true;
-    return visit.Mine<TasksToday>().HasGameHeard && (group == TaskGroup::Daily || Carnival(visit).Time.IsOpen);
+    if (group == TaskGroup::Daily) return visit.Mine<TasksToday>().HasGameHeard;
+    return group != TaskGroup::Carnival || (Carnival(visit).Time.IsOpen && CarnivalDays(visit) > 0);
 }
 
 /// Progress only grows, and uploads may overtake each other. Below its target no task is completed.

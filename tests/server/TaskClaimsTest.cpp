@@ -59,11 +59,14 @@ TEST_F(TaskClaimsTest, AClaimMustFitItsRowAndWhatTheServerKnows) {
 TEST_F(TaskClaimsTest, YesterdaysProgressAndAClockPutBackPayNothing) {
     Pass(Day);
     EXPECT_FALSE(Claim(311003)) << "the game has not heard of the new day";
+    EXPECT_TRUE(Claim(314003, "carnivalTask")) << "but it is still the same carnival";
     Game.Ask("acrossDay");
     EXPECT_TRUE(Claim(311003));
     Pass(-Day);
     Game.Login("anna");
     EXPECT_FALSE(Claim(311003));
+    Pass(28 * Day);
+    EXPECT_FALSE(Claim(314003, "carnivalTask")) << "it has not heard of the next carnival";
 }
 
 TEST_F(TaskClaimsTest, TheCarnivalSellsWhatIsLeftForWhatItCosts) {
