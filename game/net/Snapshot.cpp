@@ -150,6 +150,7 @@ void CheckGameState(int state) {
 }
 
 const Taker<Login> LoginTakers[] = {
+    {"AddDay", [](Login) { TimeHelper::AddDay(); }}, // midnight may have passed in the login window
     {"PrepareDataServiceManager::Reset", [](Login) { PrepareDataServiceManager::Reset(); }},
     {"UserName", [](Login data) { Player().UserName = GameController::GetRoleName(data.nick); }},
     {"ClearPlayerRunData", [](Login) { GameController::ClearPlayerRunData(); }},

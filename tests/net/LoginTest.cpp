@@ -102,6 +102,17 @@ TEST_F(GameTest, TheServerHearsOfANewDayOnceAndSetsTheNext) {
     Player->Until("the new day", [&] { return TimeHelper::NextRefreshTime() == nextDay; });
 }
 
+TEST_F(GameTest, MidnightInTheLoginWindowBeginsTheNewDay) {
+    LogIn();
+    Player->Until("the server's time", TimeHelper::IsGetWebTime);
+    const int today = TimeHelper::Day();
+    const std::int64_t midnight = TimeHelper::NextRefreshTime();
+    GameController::BackToLogin();
+    MoveClockTo(midnight + 60);
+    LogIn();
+    EXPECT_EQ(TimeHelper::Day(), today + 1);
+}
+
 TEST_F(GameTest, ASecondGameInheritsNothingAndLooksLeaveTheRulesAlone) {
     const std::uint64_t firstDraw = Random::Bits();
     LogIn();

@@ -75,7 +75,7 @@ public:
     static void SetNextRefreshTime(std::int64_t nextRefresh);
     /// Moves the game day's date to that of the clock. The date stands still in between, past midnight too.
     static void AddDay();
-    /// The game day's date and time; the device's UTC clock until the server has answered for the first time.
+    /// The game day's date and time; the device's clock until the server has answered for the first time.
     static DateTime NetTime();
     static int Year();
     static int Month();
