@@ -70,7 +70,7 @@ bool ApplyToText(UiText& text, UiProperty property, const UiValue& value) {
     auto* input = dynamic_cast<UiInput*>(&text);
     if (!input) return false;
     if (property == UiProperty::Prompt)
-        input->SetPrompt(UiPackages::TextOf(value.Text));
+        input->SetPrompt(value.Text);
     else if (property == UiProperty::MaxLength)
         input->MaxLength = static_cast<int>(value.Number);
     else if (property == UiProperty::Password)
@@ -149,7 +149,7 @@ bool ApplyToButton(UiButton& button, UiProperty property, const UiValue& value) 
     case UiProperty::Items:
         if (auto* choice = dynamic_cast<UiComboBox*>(&button)) {
             choice->Items = SplitText(value.Text, ',');
-            for (std::string& item : choice->Items) item = UiPackages::TextOf(TrimText(item));
+            for (std::string& item : choice->Items) item = TrimText(item);
             choice->SetSelectedIndex(choice->Items.empty() ? -1 : 0);
         }
         return true;

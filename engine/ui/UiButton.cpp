@@ -167,7 +167,8 @@ void UiSlider::Update() {
 
 void UiComboBox::SetSelectedIndex(int index) {
     _selected = index;
-    SetTitle(index >= 0 && index < static_cast<int>(Items.size()) ? Items[index] : "");
+    if (const Ref<UiText> title = GetText("title", true))
+        title->SetLayoutText(index >= 0 && index < static_cast<int>(Items.size()) ? Items[index] : "");
     SetIcon(index >= 0 && index < static_cast<int>(Icons.size()) ? Icons[index] : "");
 }
 
@@ -201,7 +202,7 @@ void UiComboBox::OnClicked(UiTouch&) {
     root.AddChild(_choices);
     list->SetItemRenderer([this](int index, Ref<UiObject> item) {
         if (const Ref<UiButton> button = item.As<UiButton>()) {
-            button->SetTitle(Items[index]);
+            button->SetTitle(UiPackages::TextOf(Items[index]));
             if (index < static_cast<int>(Icons.size())) button->SetIcon(Icons[index]);
             button->SetSelected(index == _selected);
         }

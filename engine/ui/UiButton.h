@@ -80,7 +80,7 @@ protected:
 /// A button that opens a small list of choices: the shared component "ui://Style/Com_Choices" with "List_Choices".
 class UiComboBox : public UiButton {
 public:
-    std::vector<std::string> Items;
+    std::vector<std::string> Items; ///< as a layout says them: "#110001" follows the language
     std::vector<std::string> Icons; ///< addresses of pictures beside the texts; may be empty
     int SelectedIndex() const { return _selected; }
     void SetSelectedIndex(int index); ///< raises nothing; OnChanged follows the player's choice

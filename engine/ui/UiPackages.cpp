@@ -150,8 +150,7 @@ std::string UiPackages::TextOf(const std::string& text) {
 
 void UiPackages::RefreshTexts() {
     UiObject::ForAll([](UiObject& object) {
-        auto* text = dynamic_cast<UiText*>(&object);
-        if (text && !text->_layoutText.empty()) text->SetLayoutText(std::string(text->_layoutText));
+        if (auto* text = dynamic_cast<UiText*>(&object)) text->OnLanguageChanged();
     });
 }
 

@@ -52,6 +52,7 @@ protected:
     bool SizesItself() const override { return _fit == Fit::Width || _fit == Fit::Height; }
     bool IsEmpty() const override { return _text.empty(); }
     void MarkChanged();
+    virtual void OnLanguageChanged();
     /// The text that is shown: an input field's differs from what was typed.
     virtual std::string ShownText() const { return _text; }
     Vec2 TextOrigin() const;
@@ -70,7 +71,7 @@ protected:
 class UiInput : public UiText {
 public:
     UiInput();
-    void SetPrompt(std::string text);
+    void SetPrompt(std::string text); ///< as a layout says it: "#110001" follows the language
     int MaxLength = 0; ///< in characters; 0: any
     bool IsPassword = false;
     void Focus();
@@ -84,6 +85,7 @@ public:
 
 private:
     void OnClicked(UiTouch& touch) override;
+    void OnLanguageChanged() override;
     std::string ShownText() const override;
     bool IsEmpty() const override { return false; }
     void Change(const std::u32string& text, int cursor);

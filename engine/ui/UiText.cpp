@@ -27,6 +27,10 @@ void UiText::SetLayoutText(const std::string& text) {
     if (text.starts_with('#')) _layoutText = text;
 }
 
+void UiText::OnLanguageChanged() {
+    if (!_layoutText.empty()) SetLayoutText(std::string(_layoutText));
+}
+
 void UiText::SetColor(Color color) {
     if (color == _style.Fill) return;
     _style.Fill = color;
@@ -158,13 +162,18 @@ void UiInput::SetPrompt(std::string text) {
     _promptWidth = -1;
 }
 
+void UiInput::OnLanguageChanged() {
+    UiText::OnLanguageChanged();
+    _promptWidth = -1;
+}
+
 const TextLayout& UiInput::PromptLayout() {
     if (_promptWidth == _size.x && _promptStyle == _style) return _promptLayout;
     _promptWidth = _size.x;
     _promptStyle = _style;
     TextStyle style = _style;
     style.Fill = style.Fill.Faded(0.5f);
-    _promptLayout = TextLayout(_prompt, style, {.Width = _size.x});
+    _promptLayout = TextLayout(UiPackages::TextOf(_prompt), style, {.Width = _size.x});
     return _promptLayout;
 }
 

@@ -214,6 +214,20 @@ TEST_F(TouchTest, AComboBoxOpensItsChoicesAndClosesOutside) {
     EXPECT_EQ(changes, 1);
 }
 
+TEST_F(TouchTest, AComboBoxFollowsTheLanguage) {
+    std::string language = "en";
+    UiPackages::SetTextSource([&](int id) { return language + std::to_string(id); });
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 100"><ComboBox_Sort items="#1,#2"/></Com_X>)");
+    const Ref<UiComboBox> box = com->GetComboBox("ComboBox_Sort");
+    EXPECT_EQ(box->Title(), "en1");
+    language = "ko";
+    UiPackages::RefreshTexts();
+    EXPECT_EQ(box->Title(), "ko1");
+    Tap(box);
+    const Ref<UiList> choices = UiRoot::Instance().GetChildAt(1).As<UiComponent>()->GetList("List_Choices");
+    EXPECT_EQ(choices->GetChildAt(1).As<UiButton>()->Title(), "ko2");
+}
+
 TEST_F(TouchTest, WindowsShowAndHide) {
     struct Window : UiWindow {
         std::string Calls;
