@@ -9,6 +9,7 @@
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PassRequests.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/net/requests/SlotRequests.h"
 #include "game/screens/hints/HintConditions.h"
 #include "game/shop/pass/BattlePassServices.h"
 #include "game/shop/tracks/RightActivity.h"
@@ -205,6 +206,19 @@ TEST_F(TrackRoads, AnOperationGiftIsBoughtOnItsPageUntilItEnds) {
     EXPECT_FALSE(Player->Find("Panel_GiftAwardSelect")) << "nothing is left to choose";
     PassDays(7);
     EXPECT_FALSE(Player->Find("Panel_OperationGift"));
+}
+
+TEST_F(TrackRoads, QuickChoicesInSeveralSlotsAreAllKept) {
+    constexpr int second = 2;
+    for (const auto& gift : Offers().GetOperationGiftMeg()) {
+        ServerHelper::saveGiftSelect(SaveGiftSelectType::OperationGift, gift->giftId, gift->giftInfo.back().index, second);
+    }
+    Player->Advance(3);
+    EndGame();
+    StartGame();
+    LogIn();
+    ASSERT_GT(Offers().GetOperationGiftMeg().size(), 1u);
+    for (const auto& gift : Offers().GetOperationGiftMeg()) EXPECT_EQ(gift->giftInfo.back().select, second);
 }
 
 TEST_F(TrackRoads, AMonthCardIsBoughtClaimedDailyAndRenewed) {
