@@ -1,9 +1,9 @@
-// Hours of random play on the advanced account, best in a build with the address checks. A logged error or a screen
-// without a way on fails it. HOURS says how long and SEED which moves; with MOVES it prints each of them.
-// With BEGINNER he is a new player, whom tutorials lead. With ONE_GAME he never ends the game, so that the heap shows
-// what piles up. With PICTURES the game is drawn now and then and a picture is saved with each line: the peak of the
-// optimised build is then a player's. LP_NO_RAST=1 makes that several times faster: the driver that draws in software
-// then fills no pixels.
+// Hours of random play on the advanced account, best in a build with the address checks. A logged error, a screen
+// without a way on and a login that shows other things than the game before it fail it. HOURS says how long and SEED
+// which moves; with MOVES it prints each of them. With BEGINNER he is a new player, whom tutorials lead. With ONE_GAME
+// he never ends the game, so that the heap shows what piles up. With PICTURES the game is drawn now and then and a
+// picture is saved with each line: the peak of the optimised build is then a player's. LP_NO_RAST=1 makes that several
+// times faster: the driver that draws in software then fills no pixels.
 
 #include "tests/player/RoughFixture.h"
 
@@ -49,6 +49,7 @@ TEST_F(RoughTest, Hours) {
                    hand.Findings().size(), HeapMegabytes(), PeakMegabytes());
         Picture(fmt::format("minute-{}", minutes));
         std::fflush(stdout);
+        if (hand.EndsTheGame) ExpectALoginChangesNothing();
     }
     fmt::print("reached:");
     for (const auto& [window, times] : hand.WindowsReached()) fmt::print(" {} {}", NameOf(window), times);

@@ -9,6 +9,7 @@ TEST_F(RoughTest, NothingBreaksAndEveryScreenHasAWayOn) {
     hand.Play(200);
     ExpectNoFindings(hand);
     EXPECT_GT(hand.WindowsReached().size(), 15u);
+    ExpectALoginChangesNothing();
 }
 
 } // namespace Morvell
