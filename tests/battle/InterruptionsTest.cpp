@@ -155,6 +155,18 @@ TEST_F(InterruptionsTest, NoRevivalIsSoldWhenTheLastBossFallsWithTheHero) {
     EXPECT_EQ(Battle().GameStatus, GameStatus::Success);
 }
 
+TEST_F(InterruptionsTest, AVictoryUnderThePauseWindowIsNotGivenUp) {
+    StartBattle();
+    SkipToLevel(Battle().ChapterConfig->LevelNum);
+    UntilAim();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Tap("Panel_Pause/Btn_Home");
+    Player->UntilShown("Panel_PopWindow/Btn_OK");
+    Battle().EndWith(GameStatus::Success); // the last boss was falling as the player paused
+    Player->UntilShown("Panel_Settle");
+    for (const char* window : {"Panel_Pause", "Panel_PopWindow"}) EXPECT_FALSE(Player->Find(window)) << window;
+}
+
 TEST_F(InterruptionsTest, AnExtraShotComesBeforeTheMonstersTurn) {
     constexpr int doubleVolley = 201708;
     StartBattle();

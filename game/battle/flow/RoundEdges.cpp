@@ -1,6 +1,7 @@
 #include "game/battle/flow/RoundEdges.h"
 
 #include "game/app/framework/EventServices.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/FlowServices.h"
@@ -94,8 +95,11 @@ void LevelUp::OnUpdate(BattleFsm& fsm, float, float) {
 void LevelUp::OnLevelUp(BattleFsm&) { LevelService::Instance().OnLevelUp(true); }
 
 void GameOver::OnEnter(BattleFsm& fsm) {
-    // A card, or a late blow, may have felled the boss, even after the hero.
-    for (const UiEnum open : {UiEnum::Panel_SelectSkill, UiEnum::Panel_Revive}) UIServices::Instance().CloseWindow(open);
+    // A card, or a late blow, may have felled the boss, even after the hero, or as the player was pausing.
+    UIServices& windows = UIServices::Instance();
+    if (windows.IsWindowOpen(UiEnum::Panel_Pause)) BattleRoads::GameResume();
+    for (const UiEnum open : {UiEnum::Panel_SelectSkill, UiEnum::Panel_Revive, UiEnum::Panel_Pause})
+        windows.CloseWindow(open);
     if (MyHero().CurState == BattleState::PreAttack) MyHero().StopAttack();
     MyHero().IsReady = false; // who was aiming shoots no more
     if (fsm.Owner().GameStatus != GameStatus::Success) return;

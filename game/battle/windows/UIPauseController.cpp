@@ -10,7 +10,6 @@
 #include "game/battle/windows/SkillLists.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/publisher/TrackCustom.h"
-#include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
@@ -87,14 +86,20 @@ void UIPauseController::OnClickBtn_Continue() {
     TrackCustom::GameContinueTrack();
 }
 
-void UIPauseController::OnClickBtn_Home() {
+void UIPauseController::OnClickBtn_Home() { Question().OpenUI(); }
+
+/// The battle may end under the question: then there is nothing to give up any more.
+void UIPauseController::DoClosePanel_Derive() {
+    if (Question().IsOnScreen()) UIServices::Instance().CloseWindow(UiEnum::Panel_PopWindow);
+}
+
+PopWindowTask UIPauseController::Question() {
     constexpr int title = 110004, leaveBattle = 110003, leaveLevel = 302469, ok = 110001, no = 110002;
     const bool isCreation = BattleServices::Instance().NowBattleType() == BattleType::Creation;
-    PopWindowTask::Create(LanguageHelper::GetLanguage(title),
-                          LanguageHelper::GetLanguage(isCreation ? leaveLevel : leaveBattle))
+    return PopWindowTask::Create(LanguageHelper::GetLanguage(title),
+                                 LanguageHelper::GetLanguage(isCreation ? leaveLevel : leaveBattle))
         .SetBtnOk(Guard([this] { GiveUp(); }), ok)
-        .SetBtnNo(no)
-        .OpenUI();
+        .SetBtnNo(no);
 }
 
 void UIPauseController::GiveUp() {

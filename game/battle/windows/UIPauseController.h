@@ -3,6 +3,7 @@
 // Opened by BattleRoads::GamePause.
 
 #include "game/ui/BaseUi.h"
+#include "game/ui/PopWindowTask.h"
 
 namespace Morvell {
 
@@ -14,11 +15,13 @@ protected:
     void GetAllComponent() override;
     void AddEvent() override;
     void OpenPanel_Derive() override;
+    void DoClosePanel_Derive() override;
 
 private:
     void OnClickBtn_Continue();
     void OnClickBtn_Home();
     void OnClickBtn_Sound();
+    PopWindowTask Question();
     void GiveUp();
 
     Ref<UiButton> Btn_Continue, Btn_Home, Btn_Sound;
