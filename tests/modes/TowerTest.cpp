@@ -103,6 +103,16 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     EXPECT_FALSE(Player->Find("Panel_PagodaSkillSelect"));
 }
 
+TEST_F(TowerTest, AnotherAccountIsNotShownTheFirstRewards) {
+    EnterTower();
+    EnterFloor(0);
+    Battle().EndWith(GameStatus::Success);
+    Player->Until("the first rewards", [] { return !Tower().FirstAwards.empty(); });
+    GameController::BackToLogin();
+    LogIn("another-device");
+    EXPECT_TRUE(Tower().FirstAwards.empty());
+}
+
 TEST_F(TowerTest, AClimbIsResetAndSweptWithItsSkills) {
     EnterTower();
     for (int floor = 1; floor <= 7; ++floor) {

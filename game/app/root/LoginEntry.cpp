@@ -27,6 +27,7 @@
 #include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/modes/friends/FriendServices.h"
+#include "game/modes/tower/PagodaServices.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/pets/PetServices.h"
@@ -103,6 +104,7 @@ const Step BeforeReply[] = {
     {"CreationServer", [] { CreationServer::Instance().ForgetAccount(); }},
     {"PlayerDataServices", [] { PlayerDataServices::Instance().ChapterBoxData.clear(); }},
     {"ShopServices", [] { ShopServices::Instance().ClearData(); }},
+    {"PagodaServices", [] { PagodaServices::Instance().FirstAwards.clear(); }},
 };
 
 /// Offers to go on with a battle that was left running, or forgets it.
