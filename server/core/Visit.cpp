@@ -1,6 +1,7 @@
 #include "server/core/Visit.h"
 
 #include "engine/base/Log.h"
+#include "game/config/Language.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -24,6 +25,8 @@ Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std:
     if (Clock.DayBegin(asksForNewDay ? Now : Now - MidnightGrace) >= Today()) BeginDay();
     On.EachVisit(*this);
 }
+
+const std::string& Visit::Text(int id) const { return TextIn(static_cast<Language>(Me.Language), id); }
 
 void Visit::BeginDay() {
     ++Me.LoginDays;

@@ -50,6 +50,8 @@ public:
     template <class Record> Record& Mine() { return _player.Get<Record>(); }
     /// Noon of the latest day that has begun for him. Dates are taken from this, not from `Now`, which can be put back.
     std::int64_t Today() const { return Me.DayBegin + Server::Clock::Day / 2; }
+    /// A row of LanguageConfig in his language.
+    const std::string& Text(int id) const;
 
     // --- what the player has ---
 

@@ -1,6 +1,5 @@
 // The player's mail box.
 
-#include "game/config/Language.h"
 #include "game/net/records/DailyRecords.h"
 #include "game/net/records/LoginRecords.h"
 #include "server/requests/AllRequests.h"
@@ -86,9 +85,7 @@ void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
 void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values,
               const std::vector<Amount>& attachments) {
     constexpr std::int64_t keptFor = 30 * Clock::Day;
-    const auto written = [&](int id) {
-        return Engine::FormatText(TextIn(static_cast<Language>(visit.Me.Language), id), values);
-    };
+    const auto written = [&](int id) { return Engine::FormatText(visit.Text(id), values); };
     MailBox& box = visit.Mine<MailBox>();
     Mail mail{FirstOwnMailId + box.OwnCount++, written(titleId), written(textId), visit.Now, visit.Now + keptFor};
     for (const Amount& thing : attachments)

@@ -50,7 +50,7 @@ Levels ReadLevels(Visit& visit, Rows rows) {
         levels.push_back({rows.Number(Id), plays, rows.Number(Likes), rows.Text(Name), author.nick, author.head, won,
                           rows.Text(Data)});
         if (const auto* row = ConfigService::TryGet<ComputerLevelConfig>(static_cast<int>(rows.Number(Id))))
-            levels.back().missionName = TextIn(static_cast<Language>(visit.Me.Language), row->Name);
+            levels.back().missionName = visit.Text(row->Name);
     }
     return levels;
 }
@@ -89,14 +89,17 @@ bool IsLevelName(const std::string& name) {
     return !letters.empty() && letters.size() <= longest && std::ranges::min(letters) >= U' ';
 }
 
+/// The game shows its author why a level is refused.
 Publish_Receive PublishLevel(Visit& visit, const Publish_Send& send) {
+    constexpr int badName = 302447, tooMany = 302493, placeAMonster = 164001;
     const LevelText::Reading level = LevelText::Read(send.editorData);
     const std::string name = Engine::TrimText(send.editorName);
     Require(HasUnlocked(visit, ActivityType::Create), "the workshop is still locked");
     Require(level.IsWhole, "this level does not fit the board");
-    Require(!std::ranges::all_of(level.Units, &LevelText::Unit::IsObstacle), "a level needs a monster");
-    Require(IsLevelName(name), "this name cannot be used");
-    Require(std::ssize(OwnLevels(visit)) < MostListedLevels, "delete one of your published levels first");
+    Require(!std::ranges::all_of(level.Units, &LevelText::Unit::IsObstacle), visit.Text(placeAMonster).c_str());
+    Require(IsLevelName(name), visit.Text(badName).c_str());
+    Require(std::ssize(OwnLevels(visit)) < MostListedLevels,
+            Engine::FormatText(visit.Text(tooMany), {MostListedLevels}).c_str());
     visit.Pay({static_cast<int>(GoodsId::Gem), LevelText::PublishGems});
     Rows added = visit.Store.Shared().Ask("INSERT INTO levels (role, name, data) VALUES (?, ?, ?) RETURNING id",
                                           visit.RoleId, name, LevelText::Write(level.Units));

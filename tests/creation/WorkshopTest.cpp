@@ -33,8 +33,8 @@ protected:
     void Tap(const std::string& part) { Player->Tap("Panel_Create_Challenge/" + part); }
 
     void EnterWorkshop(Language language = Language::English) {
-        LogInAdvanced(*Player);
         LanguageHelper::SetSystemLanguage(language);
+        LogInAdvanced(*Player);
         UIServices::Instance().CloseAllWindow(); // what pops up at a login
         UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
         Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
@@ -272,11 +272,11 @@ TEST_F(WorkshopTest, ALevelThatCannotBePublishedStaysADraft) {
 
     PlayerDataServices::Instance().ForceSetItemNum(gem, 100, RefreshUIEffectType::N);
     Levels().LastEditorInfo.Value().name = std::string(30, 'x'); // too long for the server
-    ExpectError("this name cannot be used");
+    ExpectError("publish: 104");
     Player->Tap("Panel_EditorSelfWin/Btn_Release");
     Agree();
     Player->UntilShown("Panel_Create_Challenge/Btn_Save");
-    EXPECT_TRUE(IsToasted("this name cannot be used"));
+    EXPECT_TRUE(IsToasted("该名字无法使用")) << "in the player's language";
     EXPECT_EQ(Cells(), text);
     SettledPicture("zh-refused");
 
