@@ -192,7 +192,7 @@ handleAward_RecvData HandleAward(Visit& visit, const handleAward_SendData& send)
         visit.Give(GiftOfAFriend);
     }
     Require(claimed > before, "there is no such gift");
-    return visit.Totals();
+    return {visit.Totals(), FriendGiftsADay - claimed};
 }
 
 heartBeat_RecvData HeartBeat(Visit& visit, const heartBeat_SendData&) {

@@ -65,9 +65,16 @@ TEST_F(SocialTest, TwoBecomeFriendsAndAGiftIsClaimedOnce) {
 
     Pass(Clock::Day);
     EXPECT_EQ(Give(Ann, bob), 0);
+    Apply(Bob, FirstMage);
+    Give(Bob, FirstMage);
+    const std::vector<FriendGift> gifts = Friends(Bob).awards;
+    ASSERT_EQ(gifts.size(), 2u);
     EXPECT_EQ(Ann.AskWith("handleDelete", {{"friendId", bob}}).Code, 0);
-    EXPECT_TRUE(Friends(Bob).friends.empty());
-    EXPECT_TRUE(Friends(Bob).awards.empty());
+    EXPECT_EQ(Friends(Bob).friends.size(), 1u);
+    EXPECT_EQ(Friends(Bob).awards.size(), 1u);
+    const handleAward_SendData both{.tags = {gifts[0].tag, gifts[1].tag}};
+    EXPECT_EQ(Bob.Get<handleAward_RecvData>("handleAward", both).leftAwardsCount, FriendGiftsADay - 1)
+        << "the gift of who has gone does not count";
 }
 
 TEST_F(SocialTest, FriendsGiftsAndLikesHaveTheirLimits) {

@@ -3,6 +3,7 @@
 
 #include "game/net/records/ItemRecords.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -69,7 +70,10 @@ struct handleAward_SendData : RoleFirst_SendData {
     std::vector<std::int64_t> tags;
     template <class F> void Fields(F&& f) { RoleFirst_SendData::Fields(f), f("tags", tags); }
 };
-using handleAward_RecvData = OnlyAward_RecvData;
+struct handleAward_RecvData : OnlyAward_RecvData {
+    std::optional<int> leftAwardsCount; ///< gifts that have gone with their senders were not counted
+    template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("leftAwardsCount", leftAwardsCount); }
+};
 
 struct handleGift_SendData : RoleFirst_SendData {
     std::vector<std::int64_t> friendIds;

@@ -17,7 +17,9 @@ void openFriends(Action onComplete, OnError failedAction) {
 void handleAward(std::vector<std::int64_t> tags, Action onComplete, OnError failedAction) {
     const auto apply = [=](const handleAward_RecvData& reply) {
         ChangeProps(reply, ShowReward);
-        for (const std::int64_t tag : tags) FriendServices::Instance().RemoveGiftData(tag);
+        FriendServices& friends = FriendServices::Instance();
+        for (const std::int64_t tag : tags) friends.RemoveGiftData(tag);
+        friends.LeftAwardsCount = reply.leftAwardsCount.value_or(friends.LeftAwardsCount);
         Run(onComplete);
     };
     Request<handleAward_RecvData>("handleAward", handleAward_SendData{.tags = tags}, apply, std::move(failedAction));
