@@ -203,7 +203,11 @@ const Taker<Login> LoginTakers[] = {
          ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
          ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
      }},
-    {"SyncWeb_OffLine", [](Login data) { Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount); }},
+    {"SyncWeb_OffLine",
+     [](Login data) {
+         Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount);
+         Player().Raise_ADCount(SaveADType::OffLineFast, data.fastEarningAdCount);
+     }},
     {"SyncWeb_SevenDay", [](Login data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
     {"SyncWeb_SignIn", [](Login data) { TakeSignIn(data.signInItemP); }},
     {"SyncWeb_MonthCard", [](Login data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},

@@ -9,6 +9,7 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/DailyRequests.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/screens/hints/HintConditions.h"
 #include "game/ui/UIServices.h"
 #include "tests/net/GameFixture.h"
@@ -228,6 +229,17 @@ TEST_F(DailyRoadsTest, EarningsOfANightAndTheFastClaimsOfADay) {
     EXPECT_EQ(Player->Text("Panel_OffLineFastGet/TextCount"), "Left today: 5");
     Player->Tap("Panel_OffLineFastGet/Btn_Close");
     Player->UntilShown("Panel_OffLine");
+}
+
+TEST_F(DailyRoadsTest, AnAdvertWhoseRewardWasNotSeenIsNotOfferedAgain) {
+    LogIn();
+    bool isPaid = false;
+    ServerHelper::getEarning(true, true, [&] { isPaid = true; }); // the program ends before it counts this itself
+    Player->Until("the answer", [&] { return isPaid; });
+    EndGame();
+    StartGame();
+    LogIn();
+    EXPECT_EQ(Morvell::Player().Get_ADCount(SaveADType::OffLineFast), 1);
 }
 
 TEST_F(DailyRoadsTest, WhoHurriesThroughTheEarningsSeesThemAllTheSame) {

@@ -136,6 +136,10 @@ void PlayerFeatures::Add_ADCount(SaveADType type) {
     localAD_OffLineFast.Save();
 }
 
+void PlayerFeatures::Raise_ADCount(SaveADType type, int counted) {
+    while (type == SaveADType::OffLineFast && Get_ADCount(type) < counted) Add_ADCount(type);
+}
+
 void PlayerFeatures::Clear_ADData(ShopADMaxType type) {
     if (type != ShopADMaxType::OneDay) return;
     localAD_OffLineFast.Value().SeeADCount = 0;

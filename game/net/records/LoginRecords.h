@@ -58,6 +58,7 @@ struct Login_RecvData {
     int gradeChapterLevel = 0;
     std::vector<int> gradeChapterAwardIds;
     int fastEarningCount = 0;
+    int fastEarningAdCount = 0;
     bool levelAward = false;
     std::string mapData;
     std::vector<ActivityInfo> activityCount;
@@ -119,7 +120,8 @@ struct Login_RecvData {
             f("remaintEnergyFreeCount", remaintEnergyFreeCount), f("savingPotInfo", savingPotInfo),
             f("totalPayUs", totalPayUs), f("totalPayCn", totalPayCn), f("totalRechargeInfo", totalRechargeInfo),
             f("data", data), f("gradeChapterLevel", gradeChapterLevel), f("gradeChapterAwardIds", gradeChapterAwardIds),
-            f("fastEarningCount", fastEarningCount), f("levelAward", levelAward), f("mapData", mapData),
+            f("fastEarningCount", fastEarningCount), f("fastEarningAdCount", fastEarningAdCount),
+            f("levelAward", levelAward), f("mapData", mapData),
             f("activityCount", activityCount), f("chllengeDayil", chllengeDayil), f("rankAward", rankAward),
             f("giftList", giftList), f("timeOperateGifts", timeOperateGifts), f("warItemP", warItemP), f("nick", nick),
             f("head", head), f("rechargeLogin", rechargeLogin), f("fightChapterId", fightChapterId),
