@@ -42,6 +42,11 @@ void UiButton::SetSelected(bool isSelected) {
     ShowState();
 }
 
+void UiButton::SetGrayed(bool isGrayed) {
+    UiComponent::SetGrayed(isGrayed);
+    SetPage("grey", isGrayed);
+}
+
 void UiButton::SetPressed(bool isPressed) {
     if (_isPressed == isPressed) return;
     _isPressed = isPressed;

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// Parts: text "title", loader "icon"; controller "button" with pages up, down, selected. It gives way under the finger
-/// unless a touch begin was stopped before it got here.
+/// Parts: text "title", loader "icon"; controllers "button" with pages up, down, selected, and "grey" with no, yes. It
+/// gives way under the finger unless a touch begin was stopped before it got here.
 class UiButton : public UiComponent {
 public:
     enum class Mode { Common, Check, Radio };
@@ -27,6 +27,7 @@ public:
     bool IsSelected() const { return _isSelected; }
     void SetSelected(bool isSelected);
     Signal<> OnChanged; ///< the selection, changed by the player
+    void SetGrayed(bool isGrayed) override;
 
     /// Every click on any button, after its handlers: the game plays the click sound here.
     static Signal<UiButton&> OnAnyClick;

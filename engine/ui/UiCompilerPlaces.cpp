@@ -128,6 +128,9 @@ void UiCompiler::ReadContainer(UiElement& element, UiPlaceNode& node, UiBlueprin
             Fault(element, fmt::format("panel=\"{}\" is not in the style sheet", name));
         }
         node.Surface = AddPanel(element, picture, blueprint);
+        for (std::size_t i = 0; i < blueprint.Controllers.size(); ++i)
+            if (const std::string paged = blueprint.Controllers[i].Name + ".panel"; element.Has(paged))
+                ReadGear(element, static_cast<int>(i), node.Surface, UiKind::Image, "src", element.Take(paged), blueprint);
     }
     if (element.Has("gap")) {
         std::array<float, 2> numbers{};

@@ -159,6 +159,21 @@ TEST_F(LayoutTest, ControllersChangeWhatTheLayoutSays) {
     owner->SetPage("Missing", 1);
 }
 
+TEST_F(LayoutTest, GreyedButtonsReadAlike) {
+    const Ref<UiComponent> all = ShowLayout(R"(<Com_A>
+        <Btn_Gold look="gold"/><Btn_Rose look="rose"/><Btn_Night look="small-night"/><Btn_Grey look="violet" grey="yes"/>
+    </Com_A>)");
+    const auto letters = [&](const char* name) { return all->GetButton(name)->GetText("title")->Style().Fill; };
+    const Color dark = letters("Btn_Gold"), light = letters("Btn_Rose");
+    EXPECT_EQ(letters("Btn_Grey"), dark);
+    for (const char* name : {"Btn_Rose", "Btn_Night"}) {
+        all->GetButton(name)->SetEnabled(false);
+        EXPECT_EQ(letters(name), dark) << name;
+        all->GetButton(name)->SetEnabled(true);
+        EXPECT_EQ(letters(name), light) << name;
+    }
+}
+
 TEST_F(LayoutTest, SharedComponentsOwnClassesAndPresetData) {
     struct Price : UiComponent {
         float WidthAtStart = 0;
