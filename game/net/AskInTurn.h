@@ -1,6 +1,6 @@
 #pragma once
-// For a question whose answer a window needs, while only one request of its name may be on its way: the one of a window
-// that has closed meanwhile would otherwise make it be dropped.
+// For a request that must not be dropped, while only one of its name may be on its way: a question whose answer a window
+// needs, after that of a window which has closed meanwhile, or a choice of the player right after the last one.
 //
 //     AskInTurn(Opening(), "showEarning", [this] { ServerHelper::showEarning(isFast, Guard(show)); });
 

@@ -164,9 +164,7 @@ int TimeHelper::GetCurMonth(bool isUseWebTime) {
 
 int TimeHelper::GetMaxDay() { return static_cast<int>(unsigned(DateOf(GetMonthLastDayDateTime(NetTime())).day())); }
 
-std::int64_t TimeHelper::GetNextMonthNeedSecond() {
-    return GetMonthLastDayUtc() + 1 - ClientNowSeconds();
-}
+std::int64_t TimeHelper::GetNextMonthNeedSecond() { return GetMonthLastDayUtc() + 1 - ClientNowSeconds(); }
 
 TimeHelper::DateTime TimeHelper::GetMonthLastDayDateTime(DateTime date) {
     const year_month_day day = DateOf(date);
