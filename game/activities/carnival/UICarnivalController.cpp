@@ -10,6 +10,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <fmt/format.h>
 
@@ -44,6 +45,7 @@ public:
         const CarnivalItemInfo* good = CarnivalService::Instance().GetShopItemInfo(shopId);
         if (!good) return;
         Com->GetText("Text_Num")->SetText(std::to_string(good->NeedNum));
+        SetPriceColor(Com->GetText("Text_Num"), PriceColor(good->State != CarnivalItemInfo::Stock::TooDear));
         Com->GetText("Text_ExchNum")->SetText(fmt::format("{}/{}", good->LeftCount, good->LimitedCount));
         const std::vector<ItemData> things = AwardServices::Instance().GetAwardMeg(std::vector{good->AwardID});
         if (!things.empty()) Btn_Award.SetData(things.front());

@@ -27,7 +27,7 @@ void Com_RecycleShopItem::SetData(const RecycleShopInfo& shopInfo) {
     Com->SetPage("CanBuy", shopInfo.CanBuy());
     SetPart(Com->GetText("TextName"), LanguageHelper::GetLanguage(shopInfo.name));
     _awards.SetData(AwardServices::Instance().GetShownAward(shopInfo.awardId));
-    Com_Expend(Com->GetCom("Com_Expend")).SetData(shopInfo.price.configId, static_cast<float>(shopInfo.cost()));
+    Com_Expend(Com->GetCom("Com_Expend")).SetCost(shopInfo.price.configId, shopInfo.cost());
     const bool tellsCount = shopInfo.limitedType == RecycleShopInfo::Counted && shopInfo.count > 0;
     SetPart(Com->GetText("TexBuyCount"),
             tellsCount ? LanguageHelper::GetLanguageFormat(textLeft, {shopInfo.count}) : "");

@@ -11,6 +11,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 
@@ -37,6 +38,7 @@ public:
             Btn_Good.SetData(award->front());
         Com->GetLoader("Icon_Consume")->SetUrl(UiKitHelper::GetItemIcon(Consume.Id));
         Com->GetText("Txt_Consume")->SetText(MathHelper::ToKMB(Consume.Num));
+        SetPlatePriceColor(Com->GetText("Txt_Consume"), Player().HaveItemNum(Consume.Id, Consume.Num));
     }
 
 private:

@@ -62,8 +62,7 @@ void Com_ShopBoxBase::SetPriceData(const ShopItemConfig& good) {
     for (const auto& [button, count] : _buyButtons) {
         SetPart(button->GetText("TextName"), LanguageHelper::GetLanguage(count == 1 ? oneText : tenText));
         const ShopRules::Cost cost = ShopServices::GetCost(good, count);
-        Com_Expend(button->GetCom("Com_Expend"))
-            .SetData(cost.Id, static_cast<float>(cost.Count), cost.IsKey ? heldAndNeeded : 0);
+        Com_Expend(button->GetCom("Com_Expend")).SetCost(cost.Id, cost.Count, cost.IsKey ? heldAndNeeded : 0);
     }
 }
 

@@ -68,7 +68,7 @@ void ShopModelShowItemBase::RefreshTime() {
 
 void ShopModelShowItemBase::SetPriceData(const ShopItemConfig& good) {
     Com->SetPage("ExpendType", good.Price.empty());
-    if (good.Price.empty()) return Com_ExpendItem.SetData(good.ExpendID, static_cast<float>(good.ExpendNumber));
+    if (good.Price.empty()) return Com_ExpendItem.SetCost(good.ExpendID, good.ExpendNumber);
     const std::vector<float>& prices = LanguageHelper::IsCN() ? good.Price_CN : good.Price;
     Com_ExpendPrice.SetPrice(prices.at(0), prices.at(IsDiscount() ? 1 : 0));
 }

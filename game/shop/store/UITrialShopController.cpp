@@ -50,7 +50,7 @@ public:
         SetPart(Com->GetText("TexBuyCount"), LanguageHelper::GetLanguageFormat(leftText, {offer.buyCount}));
         SetPart(Com->GetCom("Com_Lock")->GetText("TextLock"),
                 LanguageHelper::GetLanguageFormat(lockText, {_good->Unlock}));
-        Com_Expend(Com->GetCom("Com_Expend")).SetData(_costId, static_cast<float>(_cost));
+        Com_Expend(Com->GetCom("Com_Expend")).SetCost(_costId, _cost);
         _awards.SetData(AwardServices::Instance().GetShownAward(_good->AwardId));
     }
 

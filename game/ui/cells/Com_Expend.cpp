@@ -4,6 +4,7 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 
@@ -34,6 +35,11 @@ void Com_Expend::SetData(int itemId, float number, int languageState) {
     else
         text = MathHelper::ToKMB(count);
     SetPart(TextNumber, text);
+}
+
+void Com_Expend::SetCost(int itemId, int number, int languageState) {
+    SetData(itemId, static_cast<float>(number), languageState);
+    if (TextNumber) SetPlatePriceColor(TextNumber, PlayerDataServices::Instance().HaveItemNum(itemId, number));
 }
 
 Btn_Expend::Btn_Expend(const Ref<UiComponent>& button)

@@ -19,6 +19,8 @@ public:
     void SetPrice(float number, float old);
     /// An amount of an item. `languageState` 1: "x5", 2: "3/5" with what the player has, else "12.5K".
     void SetData(int itemId, float number, int languageState = 0);
+    /// The same as a price on a gold plate: red while the player has too few.
+    void SetCost(int itemId, int number, int languageState = 0);
 };
 
 class Btn_Expend : public RefTarget {

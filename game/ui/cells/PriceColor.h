@@ -9,11 +9,19 @@ namespace Morvell {
 /// White when the player can pay, and otherwise red.
 constexpr Color PriceColor(bool canPay) { return canPay ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1}; }
 
+constexpr Color PriceInk{0.102f, 0.078f, 0.2f, 1};
+
 /// Colours an outlined number. Red gets a white outline: with the usual dark one it sinks into the panels.
 inline void SetPriceColor(const Ref<UiText>& number, Color color) {
-    constexpr Color ink{0.102f, 0.078f, 0.2f, 1}, white{1, 1, 1, 1};
     number->SetColor(color);
-    number->SetOutline(color == PriceColor(false) ? white : ink, number->Style().OutlineWidth);
+    number->SetOutline(color == PriceColor(false) ? PriceColor(true) : PriceInk, number->Style().OutlineWidth);
+}
+
+/// On a gold plate a price is dark and plain; red and outlined as everywhere while the player can't pay.
+inline void SetPlatePriceColor(const Ref<UiText>& number, bool canPay) {
+    constexpr float outline = 4;
+    number->SetColor(canPay ? PriceInk : PriceColor(false));
+    number->SetOutline(PriceColor(true), canPay ? 0 : outline);
 }
 
 } // namespace Morvell
