@@ -16,7 +16,6 @@
 #include <functional>
 #include <memory>
 #include <string_view>
-#include <vector>
 
 namespace Engine {
 
@@ -27,96 +26,104 @@ struct HandlerKey {
     bool operator==(const HandlerKey&) const = default;
 };
 
-template <class... Args>
-class Signal {
+/// The list of handlers, whatever their arguments are.
+class SignalBase {
 public:
-    using Handler = std::function<void(Args...)>;
     using Place = std::source_location;
 
-    Signal() = default;
-    Signal(Signal&&) noexcept = default;
-    Signal& operator=(Signal&&) noexcept = default;
-    Signal(const Signal&) = delete;
+    SignalBase() = default;
+    SignalBase(SignalBase&&) noexcept = default;
+    SignalBase& operator=(SignalBase&&) noexcept = default;
+    ~SignalBase();
+
+    void Remove(const void* owner, std::string_view name);
+    /// Removes everything that `owner` added.
+    void RemoveAll(const void* owner);
+    void Clear();
+    bool IsEmpty() const;
+
+protected:
+    struct Entry {
+        virtual ~Entry();
+        HandlerKey Key;
+        Place Where;
+        Ref<const RefTarget> Life;
+        bool HasLife = false;
+        bool IsRemoved = false;
+    };
+    struct State;
+
+    /// One run through the handlers. It keeps them alive when one of them destroys the signal.
+    class Round {
+    public:
+        explicit Round(const SignalBase& signal);
+        ~Round();
+        /// The next handler to call; none at the end.
+        const Entry* Next();
+
+    private:
+        std::shared_ptr<State> _state;
+        std::size_t _next = 0, _count;
+    };
+
+    static HandlerKey KeyOf(const void* owner, std::string_view name);
+    void AddEntry(HandlerKey key, const RefTarget* life, Place where, std::unique_ptr<Entry> entry);
+    void RemoveEntry(HandlerKey key);
+
+private:
+    template <class Condition>
+    void RemoveWhere(Condition condition);
+
+    std::shared_ptr<State> _state;
+};
+
+template <class... Args>
+class Signal : public SignalBase {
+public:
+    using Handler = std::function<void(Args...)>;
 
     template <auto Method, class Owner>
     void Add(Owner* owner, Place where = Place::current()) {
-        AddEntry(KeyOf<Method>(owner), LifeOf(owner), BindMethod<Method>(owner), where);
+        AddHandler(KeyOfMethod<Method>(owner), LifeOf(owner), where, BindMethod<Method>(owner));
     }
 
     template <class Owner>
     void Add(Owner* owner, std::string_view name, Handler handler, Place where = Place::current()) {
-        AddEntry({owner, std::hash<std::string_view>()(name)}, LifeOf(owner), std::move(handler), where);
+        AddHandler(KeyOf(owner, name), LifeOf(owner), where, std::move(handler));
     }
 
+    using SignalBase::Remove;
     template <auto Method, class Owner>
     void Remove(Owner* owner) {
-        RemoveEntry(KeyOf<Method>(owner));
-    }
-
-    void Remove(const void* owner, std::string_view name) { RemoveEntry({owner, std::hash<std::string_view>()(name)}); }
-
-    /// Removes everything that `owner` added.
-    void RemoveAll(const void* owner) {
-        if (!_state) return;
-        for (auto& entry : _state->Entries)
-            if (entry->Key.Owner == owner) entry->IsRemoved = true;
-        Sweep(*_state);
+        RemoveEntry(KeyOfMethod<Method>(owner));
     }
 
     /// Replaces all handlers by this one.
     template <class Owner>
     void Set(Owner* owner, Handler handler, Place where = Place::current()) {
         Clear();
-        AddEntry({owner, 0}, LifeOf(owner), std::move(handler), where);
+        AddHandler({owner, 0}, LifeOf(owner), where, std::move(handler));
     }
-
-    void Clear() {
-        if (!_state) return;
-        for (auto& entry : _state->Entries) entry->IsRemoved = true;
-        Sweep(*_state);
-    }
-
-    bool IsEmpty() const { return !_state || _state->Entries.empty(); }
 
     void Emit(Args... args) const {
         if (IsEmpty()) return;
-        const std::shared_ptr<State> state = _state; // stays alive when a handler destroys this signal
-        ++state->Running;
-        const std::size_t count = state->Entries.size();
-        for (std::size_t i = 0; i < count; ++i) {
-            Entry& entry = *state->Entries[i];
-            if (entry.IsRemoved) continue;
-            if (entry.HasLife && !entry.Life) {
-                entry.IsRemoved = true;
-                continue;
-            }
-            Guarded([&] { entry.Call(args...); }, entry.Where);
-        }
-        --state->Running;
-        Sweep(*state);
+        Round round(*this);
+        while (const Entry* entry = round.Next())
+            Guarded([&] { static_cast<const HandlerEntry*>(entry)->Call(args...); }, entry->Where);
     }
     void operator()(Args... args) const { Emit(args...); }
 
 private:
-    struct Entry {
-        HandlerKey Key;
-        Ref<const RefTarget> Life;
-        bool HasLife = false;
-        bool IsRemoved = false;
+    struct HandlerEntry : Entry {
+        explicit HandlerEntry(Handler call) : Call(std::move(call)) {}
         Handler Call;
-        Place Where;
-    };
-    struct State {
-        std::vector<std::unique_ptr<Entry>> Entries;
-        std::vector<std::unique_ptr<Entry>> Replaced; ///< may be running at this moment
-        int Running = 0;
     };
 
     template <auto Method>
     static inline const char MethodTag = 0;
 
     template <auto Method>
-    static HandlerKey KeyOf(const void* owner) {
+    static HandlerKey KeyOfMethod(const void* owner) {
         return {owner, reinterpret_cast<std::size_t>(&MethodTag<Method>)};
     }
 
@@ -134,33 +141,9 @@ private:
         else return nullptr;
     }
 
-    void AddEntry(HandlerKey key, const RefTarget* life, Handler handler, Place where) {
-        if (!_state) _state = std::make_shared<State>();
-        auto fresh = std::make_unique<Entry>(
-            Entry{key, Ref<const RefTarget>(life), life != nullptr, false, std::move(handler), where});
-        for (auto& entry : _state->Entries) {
-            if (entry->Key != key || entry->IsRemoved) continue;
-            std::swap(entry, fresh);
-            if (_state->Running > 0) _state->Replaced.push_back(std::move(fresh));
-            return;
-        }
-        _state->Entries.push_back(std::move(fresh));
+    void AddHandler(HandlerKey key, const RefTarget* life, Place where, Handler handler) {
+        AddEntry(key, life, where, std::make_unique<HandlerEntry>(std::move(handler)));
     }
-
-    void RemoveEntry(HandlerKey key) {
-        if (!_state) return;
-        for (auto& entry : _state->Entries)
-            if (entry->Key == key) entry->IsRemoved = true;
-        Sweep(*_state);
-    }
-
-    static void Sweep(State& state) {
-        if (state.Running > 0) return;
-        std::erase_if(state.Entries, [](const auto& entry) { return entry->IsRemoved; });
-        state.Replaced.clear();
-    }
-
-    std::shared_ptr<State> _state;
 };
 
 } // namespace Engine
