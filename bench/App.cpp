@@ -1,5 +1,6 @@
 // What the application side costs the main thread: saving a full account, and a step with many timers.
 
+#include "engine/base/Files.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/save/LocalData.h"

@@ -57,6 +57,10 @@ void WriteLog(LogLevel level, std::string_view line) {
     Logger()->log(kind, spdlog::string_view_t(OneLine(line)));
 }
 
+void WriteLog(LogLevel level, fmt::string_view text, fmt::format_args args) {
+    WriteLog(level, fmt::vformat(text, args));
+}
+
 void LogToFolder(const std::string& folder) {
     if (!MakeFolder(folder)) return;
     const std::lock_guard guard(LogLock);

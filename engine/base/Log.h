@@ -1,7 +1,7 @@
 #pragma once
 // The engine's log: one line a call, to the console and, once a folder is set, to a file. Secrets never go here.
 
-#include <fmt/format.h>
+#include <fmt/core.h>
 
 #include <memory>
 #include <string>
@@ -13,21 +13,22 @@ namespace Engine {
 enum class LogLevel { Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view line);
+void WriteLog(LogLevel level, fmt::string_view text, fmt::format_args args);
 
 /// Writes everything to "<folder>/game.log" as well; the file is kept small.
 void LogToFolder(const std::string& folder);
 
 template <class... Args>
 void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
-    WriteLog(LogLevel::Info, fmt::format(text, std::forward<Args>(args)...));
+    WriteLog(LogLevel::Info, text, fmt::make_format_args(args...));
 }
 template <class... Args>
 void LogWarning(fmt::format_string<Args...> text, Args&&... args) {
-    WriteLog(LogLevel::Warning, fmt::format(text, std::forward<Args>(args)...));
+    WriteLog(LogLevel::Warning, text, fmt::make_format_args(args...));
 }
 template <class... Args>
 void LogError(fmt::format_string<Args...> text, Args&&... args) {
-    WriteLog(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
+    WriteLog(LogLevel::Error, text, fmt::make_format_args(args...));
 }
 
 /// Logs `text` the first time only: for a missing picture, sound or clip that is asked for each frame.

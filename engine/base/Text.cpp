@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>

@@ -53,7 +53,8 @@ void SceneComponent::ListenToFixedSteps() {
 
 // ---- Life
 
-SceneObject::SceneObject(std::string name) : _name(std::move(name)) {}
+SceneObject::SceneObject(std::string name) : _name(std::move(name)), _world(std::make_unique<glm::mat4>(1)) {}
+SceneObject::~SceneObject() = default;
 
 Ref<SceneObject> SceneObject::Create(std::string name, Ref<SceneObject> parent) {
     SceneWorld::State& world = SceneWorld::Get();
@@ -187,10 +188,10 @@ void SceneObject::MarkMoved() {
 const glm::mat4& SceneObject::WorldMatrix() const {
     if (_isMoved) {
         const glm::mat4 own = Placement(_position, _rotation, _scale);
-        _world = _parent ? _parent->WorldMatrix() * own : own;
+        *_world = _parent ? _parent->WorldMatrix() * own : own;
         _isMoved = false;
     }
-    return _world;
+    return *_world;
 }
 
 void SceneObject::SetLocalPosition(Vec3 position) {

@@ -8,7 +8,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 
-#include <glm/mat4x4.hpp>
+#include <glm/fwd.hpp>
 
 #include <cstdint>
 #include <memory>
@@ -56,6 +56,7 @@ private:
 
 class SceneObject final : public RefTarget {
 public:
+    ~SceneObject() override;
     static Ref<SceneObject> Create(std::string name, Ref<SceneObject> parent = nullptr);
     /// The first active object of this name, from the roots downwards.
     static Ref<SceneObject> FindInScene(std::string_view name);
@@ -148,7 +149,7 @@ private:
     std::vector<SceneObject*> _children;
     std::vector<std::unique_ptr<SceneComponent>> _components;
     Vec3 _position{0}, _rotation{0}, _scale{1};
-    mutable glm::mat4 _world{1};
+    std::unique_ptr<glm::mat4> _world; ///< known unless it has moved
     mutable bool _isMoved = true;
     bool _isActive = true;
     bool _isKept = false;

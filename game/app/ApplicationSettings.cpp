@@ -1,6 +1,7 @@
 #include "game/app/ApplicationSettings.h"
 
 #include "engine/base/Error.h"
+#include "engine/base/Files.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
 
@@ -12,9 +13,9 @@ namespace {
 std::map<std::string, std::string> values;
 }
 
-void ApplicationSettings::Read(const Path& file) {
+void ApplicationSettings::Read(const std::string& file) {
     const std::optional<std::string> content = ReadFile(file);
-    if (!content || !ReadRecord(*content, values)) throw Error("the settings in " + file.string() + " are unreadable");
+    if (!content || !ReadRecord(*content, values)) throw Error("the settings in " + file + " are unreadable");
 }
 
 std::string ApplicationSettings::Text(const std::string& name) {

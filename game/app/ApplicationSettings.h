@@ -5,7 +5,6 @@
 //     const std::string key = ApplicationSettings::Text("SaveKey");
 
 #include "game/Engine.h"
-#include "engine/base/Files.h"
 
 #include <string>
 
@@ -16,7 +15,7 @@ inline constexpr const char* ApplicationVersion = "1.0.0";
 class ApplicationSettings {
 public:
     /// Throws when the file is missing or unreadable: without its keys the game would damage what players have saved.
-    static void Read(const Path& file);
+    static void Read(const std::string& file);
     /// A missing setting throws.
     static std::string Text(const std::string& name);
     static int Number(const std::string& name);

@@ -35,7 +35,7 @@ void ConfigService::InitConfig(const TableTexts& tables, const TableReport& repo
     _isInit = true;
 }
 
-TableTexts ReadTableFolder(const Engine::Path& folder) {
+TableTexts ReadTableFolder(const std::string& folder) {
     TableTexts tables;
     std::error_code error;
     for (const auto& file : std::filesystem::directory_iterator(folder, error)) {

@@ -11,7 +11,6 @@
 #include "game/config/Row.h"
 
 #include "engine/base/Error.h"
-#include "engine/base/Files.h"
 
 #include <atomic>
 #include <functional>
@@ -122,6 +121,6 @@ private:
 };
 
 /// Reads the tables of a folder, "MapConfig.tsv" and so on: for tools and tests.
-TableTexts ReadTableFolder(const Engine::Path& folder);
+TableTexts ReadTableFolder(const std::string& folder);
 
 } // namespace Morvell

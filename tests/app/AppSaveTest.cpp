@@ -1,5 +1,6 @@
 // The save store: what players have reached must survive everything.
 
+#include "engine/base/Files.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/save/LocalData.h"

@@ -23,6 +23,8 @@
 #include "game/config/rows/MonsterRows.h"
 #include "tests/battle/BattleFixture.h"
 
+#include <fmt/format.h>
+
 #include <set>
 
 namespace Morvell {

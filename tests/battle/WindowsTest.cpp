@@ -24,6 +24,8 @@
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
 
+#include <glm/geometric.hpp>
+
 namespace Morvell {
 
 class WindowsTest : public BattleTest {

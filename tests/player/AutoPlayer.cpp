@@ -24,6 +24,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include <cmath>
 #include <map>
 
 namespace Morvell {

@@ -9,6 +9,8 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/ui/UIServices.h"
 
+#include <cmath>
+
 namespace Morvell {
 
 void StartChapter(Hand& hand, int chapterIndex) {

@@ -13,6 +13,7 @@
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/dialogs/UITipsController.h"
 
+#include <cmath>
 #include <numeric>
 #include <optional>
 

@@ -111,8 +111,8 @@ bool IsLoaded() { return ResourcesService::Instance().IsInit && ResourcesService
 GameController& GameController::Instance() { return *_instance; }
 bool GameController::HasInstance() { return bool(_instance); }
 
-void GameController::Start(const Path& assets, const Path& data) {
-    ApplicationSettings::Read(assets.parent_path() / "application.json");
+void GameController::Start(const std::string& assets, const std::string& data) {
+    ApplicationSettings::Read(Path(assets).parent_path() / "application.json");
     PathHelper::SetFolders(assets, data);
     DataSaveHelper::SetFolder(data);
     DefineSceneParts();

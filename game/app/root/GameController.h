@@ -12,7 +12,6 @@
 #include "game/app/root/DayChange.h"
 #include "game/app/root/LoginEntry.h"
 #include "game/app/account/PlayerNames.h"
-#include "engine/base/Files.h"
 #include "engine/base/Routine.h"
 #include "engine/scene/SceneObject.h"
 
@@ -34,7 +33,7 @@ public:
 
     /// Makes the engine ready for the game and loads the first scene. `assets` holds the bundles that came with the
     /// game; "application.json" lies beside it.
-    static void Start(const Path& assets, const Path& data);
+    static void Start(const std::string& assets, const std::string& data);
     /// Ends all services, when the engine has ended. A game that starts afterwards inherits nothing.
     static void End();
 

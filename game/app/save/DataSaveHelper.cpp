@@ -100,8 +100,8 @@ std::optional<DataSaveHelper::DateTime> DateFromText(const std::string& text) {
 }
 } // namespace
 
-void DataSaveHelper::SetFolder(Path folder) {
-    store.Folder = std::move(folder);
+void DataSaveHelper::SetFolder(const std::string& folder) {
+    store.Folder = folder;
     store.AccountId = 0;
     for (DataSet& set : store.Sets) set = {{}, {}, set.LoadVersion + 1};
 }

@@ -4,7 +4,6 @@
 // directly but hold stored values (LocalData.h).
 
 #include "game/Engine.h"
-#include "engine/base/Files.h"
 #include "engine/base/JsonFwd.h"
 
 #include <chrono>
@@ -23,7 +22,7 @@ public:
     using DateTime = std::chrono::system_clock::time_point;
 
     /// Where the save files lie: "<folder>/MorvellDataSave/System" and ".../<account id>". Set once at start.
-    static void SetFolder(Path folder);
+    static void SetFolder(const std::string& folder);
     /// Names the account whose file LoadData(Player) reads next; 0 while nobody is logged in.
     static void SetAccountId(std::int64_t accountId);
 

@@ -13,6 +13,8 @@
 
 #include <glm/geometric.hpp>
 
+#include <cmath>
+
 namespace Morvell {
 
 namespace {

@@ -15,6 +15,8 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/monsters/UnitLists.h"
 
+#include <glm/geometric.hpp>
+
 namespace Morvell {
 
 namespace {

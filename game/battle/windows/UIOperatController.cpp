@@ -16,6 +16,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>

@@ -11,6 +11,8 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 namespace Morvell {

@@ -18,6 +18,7 @@
 #include "game/ui/cells/PriceColor.h"
 
 #include <fmt/format.h>
+#include <glm/geometric.hpp>
 
 #include <algorithm>
 

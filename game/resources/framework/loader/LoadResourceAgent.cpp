@@ -1,5 +1,6 @@
 #include "game/resources/framework/loader/LoadResourceAgent.h"
 
+#include "engine/base/Files.h"
 #include "engine/base/Time.h"
 
 namespace Morvell::Framework {
