@@ -13,6 +13,8 @@
 
 namespace Morvell {
 
+LeftActivity::LeftActivity() = default;
+
 // --- the sign-in ---
 
 void LeftActivity::SyncWeb_SignIn(int signInID, const std::vector<int>& getDays, const std::vector<int>& useCount) {

@@ -27,6 +27,8 @@ enum class MonthCardState { Buy, CanGet, CanRenew, Done };
 
 class LeftActivity : public Singleton<LeftActivity> {
 public:
+    LeftActivity();
+
     // --- the sign-in: days count from 1 ---
 
     static constexpr int Function_SignIn = 37;

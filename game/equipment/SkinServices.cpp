@@ -10,6 +10,8 @@
 
 namespace Morvell {
 
+SkinServices::SkinServices() = default;
+
 void SkinServices::SyncSkinOpenTime(std::int64_t time) {
     OpenTime = time;
     IsSkinOpened = IsSkinOpen();

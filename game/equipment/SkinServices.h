@@ -12,6 +12,8 @@ namespace Morvell {
 
 class SkinServices : public Singleton<SkinServices> {
 public:
+    SkinServices();
+
     std::int64_t OpenTime = 0;       ///< after it there are skins
     bool IsSkinOpened = false;       ///< whether that had passed when it arrived
     std::vector<SkinLock> SkinLocks; ///< as they were when the unlock window opened

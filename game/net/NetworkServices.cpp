@@ -92,7 +92,7 @@ struct NetworkServices::WebRequestAgent : RefTarget {
     }
 };
 
-NetworkServices::NetworkServices() = default;
+NetworkServices::NetworkServices() : _transport(Engine::SendHttp) {}
 NetworkServices::~NetworkServices() = default;
 
 void NetworkServices::Init(std::string server) {

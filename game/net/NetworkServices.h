@@ -81,7 +81,7 @@ private:
 
     std::string _server;
     std::string _salt;
-    Transport _transport = Engine::SendHttp;
+    Transport _transport;
     std::deque<Agent> _waiting, _working; ///< in the order in which they were asked for
     std::set<std::string> _singles;
     std::uint64_t _lastNetId = 0; ///< never starts again, so that no two requests have the same number

@@ -30,6 +30,8 @@ std::function<void()> TellOfNewLevel(const PetData& pet) {
 }
 } // namespace
 
+PetServices::PetServices() = default;
+
 // --- the collection ---
 
 void PetServices::InitAllPets(const PetList& pets, const std::vector<std::int64_t>& slots) {

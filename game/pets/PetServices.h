@@ -30,6 +30,8 @@ enum class PetSortType { Quality, Level, Fire, Ice, Thunder, Hikari };
 
 class PetServices : public Singleton<PetServices>, public BattlePets {
 public:
+    PetServices();
+
     // --- the collection ---
 
     std::unordered_map<std::int64_t, PetPtr> AllPet;

@@ -14,10 +14,16 @@ int LastLearnedTalent(TalentType chain) {
 }
 } // namespace
 
+const std::vector<const TalentConfig*>& TalentServices::TalentGroup::GetTalentsByLevel(int level) const {
+    return Talents.at(level);
+}
+
 int TalentServices::TalentGroup::GetIndexByLevel(int level) const {
     const auto found = std::ranges::find(Levels, level);
     return found == Levels.end() ? -1 : static_cast<int>(found - Levels.begin());
 }
+
+TalentServices::TalentServices() = default;
 
 void TalentServices::InitData() {
     TalentGroups = {{TalentType::Normal, {}}, {TalentType::Advanced, {}}};

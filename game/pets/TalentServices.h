@@ -17,6 +17,8 @@ struct TalentKindConfig;
 
 class TalentServices : public Singleton<TalentServices> {
 public:
+    TalentServices();
+
     /// A chain, by the levels that the player needs.
     struct TalentGroup {
         std::map<int, std::vector<const TalentConfig*>> Talents;
@@ -25,7 +27,7 @@ public:
         int Count() const { return static_cast<int>(Levels.size()); }
         int GetTalentLevelByIndex(int index) const { return Levels.at(static_cast<std::size_t>(index)); }
         int GetIndexByLevel(int level) const; ///< -1 for a level without talents
-        const std::vector<const TalentConfig*>& GetTalentsByLevel(int level) const { return Talents.at(level); }
+        const std::vector<const TalentConfig*>& GetTalentsByLevel(int level) const;
     };
 
     std::map<TalentType, TalentGroup> TalentGroups;

@@ -16,6 +16,8 @@ namespace Morvell {
 
 int WarSoul::GetFragmentNum() const { return Player().GetItemNum(Config->GradeItem); }
 
+WarSoulServices::WarSoulServices() = default;
+
 // --- snapshot and replies ---
 
 void WarSoulServices::InitData(const WarSpiritInfo& info) {

@@ -27,6 +27,8 @@ enum class WarSoulHintType { None = -1, WarSoulProbability, Blessing };
 
 class WarSoulServices : public Singleton<WarSoulServices> {
 public:
+    WarSoulServices();
+
     /// The last snapshot and what replies have changed; its souls and line-ups have moved to the two maps.
     WarSpiritInfo WarSoulInfo;
     std::map<int, WarSoul> MyWarSoulData;

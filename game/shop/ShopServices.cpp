@@ -33,6 +33,8 @@ template <class Row> const Row& NeedShopRow(int id) {
 }
 } // namespace
 
+ShopServices::ShopServices() = default;
+
 // --- what the server says ---
 
 void ShopServices::ClearData() {

@@ -21,6 +21,8 @@ struct ShopModelConfig;
 
 class ShopServices : public Singleton<ShopServices> {
 public:
+    ShopServices();
+
     using Goods = std::vector<const ShopItemConfig*>;
 
     /// The pages from top to bottom.

@@ -51,6 +51,12 @@ void BaseUi::OpenPanel() {
     CloseOthers();
 }
 
+void BaseUi::AddHint(std::shared_ptr<HintController> controller) { _hintControllers.push_back(std::move(controller)); }
+
+void BaseUi::RememberClickable(const Ref<UiObject>& object, const void* owner) {
+    _clickable.emplace_back(object, owner);
+}
+
 void BaseUi::ListenToTime(bool isOpen) {
     auto* update = dynamic_cast<IUpdate*>(this);
     auto* updateTime = dynamic_cast<IUpdateTime*>(this);

@@ -108,7 +108,7 @@ public:
     Ref<RefTarget> Opening() const { return _opening.get(); }
 
     /// A red dot that is kept up to date while the window is open.
-    void AddHint(std::shared_ptr<HintController> controller) { _hintControllers.push_back(std::move(controller)); }
+    void AddHint(std::shared_ptr<HintController> controller);
 
     /// Operations that are called by their names; empty unless a window fills it.
     std::map<std::string, std::function<void()>, std::less<>> Actions;
@@ -134,7 +134,7 @@ protected:
         if (!object) return;
         auto* window = static_cast<decltype(ClassOf(Method))>(this);
         object->OnClick.Add<Method>(window);
-        _clickable.emplace_back(object, window);
+        RememberClickable(object, window);
     }
 
     Ref<UiButton> Btn_Close;
@@ -151,6 +151,7 @@ protected:
 private:
     template <class Window, class... Args> static Window* ClassOf(void (Window::*)(Args...));
     void Step(const char* name, const std::function<void()>& step);
+    void RememberClickable(const Ref<UiObject>& object, const void* owner);
     void ListenToTime(bool isOpen);
     void TryAutoClose();
     void CloseOthers();

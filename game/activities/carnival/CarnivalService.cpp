@@ -28,6 +28,8 @@ int CarnivalItemInfo::GetMaxRechargeNum() const {
     return NeedNum <= 0 ? 0 : std::min(LeftCount, Player().GetItemNum(ItemID) / NeedNum);
 }
 
+CarnivalService::CarnivalService() = default;
+
 void CarnivalService::SyncData(const CarnivalLoginData& data) {
     CarnConfig = data.carnivalId == 0 ? nullptr : ConfigService::Get<CarnivalConfig>(data.carnivalId);
     CarnivalInfo = CarnConfig ? data : CarnivalLoginData(); // one that this version does not know cannot be shown

@@ -30,6 +30,8 @@ struct CarnivalItemInfo {
 
 class CarnivalService : public Singleton<CarnivalService> {
 public:
+    CarnivalService();
+
     CarnivalLoginData CarnivalInfo;
     const CarnivalConfig* CarnConfig = nullptr; ///< none while no carnival runs
     std::vector<CarnivalItemInfo> ItemInfoLst;

@@ -114,6 +114,8 @@ std::string ActivityDataBase::ToString() const {
                        HaveJoinCount(), LeftBuyCount);
 }
 
+ActivityServices::ActivityServices() = default;
+
 // --- all of them ---
 
 void ActivityServices::OnInit() {

@@ -50,6 +50,8 @@ public:
 
 class ActivityServices : public PrepareDataService<ActivityServices> {
 public:
+    ActivityServices();
+
     bool NeedRefreshRank = false; ///< the season has ended during the last ranked battle
 
     void SyncActivitys(const std::vector<ActivityInfo>& infos);

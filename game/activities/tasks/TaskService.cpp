@@ -16,6 +16,8 @@
 
 namespace Morvell {
 
+TaskService::TaskService() = default;
+
 // --- reports ---
 
 void TaskService::AddTaskValue(TaskType taskType, int code, int addValue) {

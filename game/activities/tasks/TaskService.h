@@ -19,6 +19,8 @@ class PetData;
 
 class TaskService : public Singleton<TaskService> {
 public:
+    TaskService();
+
     std::vector<int> DailyTask, MainTask, CarnivalTask; ///< ids
 
     // --- reports: a task counts those whose code (a quality, a level, else 0) is at least its own ---

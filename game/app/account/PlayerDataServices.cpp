@@ -9,6 +9,8 @@
 
 namespace Morvell {
 
+PlayerDataServices::PlayerDataServices() = default;
+
 void PlayerDataServices::InitData() {
     constexpr int energySetting = 1, usualEnergy = 30;
     _defaultEnergy = MaxEnergy = DictHelper::Number(energySetting, usualEnergy);

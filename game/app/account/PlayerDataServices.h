@@ -20,6 +20,8 @@ class PlayerDataServices : public Singleton<PlayerDataServices>,
                            public PlayerFacts,
                            public PlayerFeatures {
 public:
+    PlayerDataServices();
+
     /// Reads the settings that energy and offline income need. Runs after each login.
     void InitData();
 

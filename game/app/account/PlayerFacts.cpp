@@ -9,7 +9,10 @@
 namespace Morvell {
 
 PlayerFacts::PlayerFacts()
-    : LastLoadDataGameVersion(PlayerDataKey::LastLoadDataGameVersion, LocalDataType::System, ApplicationVersion) {}
+    : LastLoadDataGameVersion(PlayerDataKey::LastLoadDataGameVersion, LocalDataType::System, ApplicationVersion),
+      CurLevelShowSkillId(PlayerDataKey::CurLevelShowSkillId), PetSkillUseCount(PlayerDataKey::PetSkillUseCount),
+      WarSoulSkillUseCount(PlayerDataKey::WarSoulSkillUseCount), ShowCollectIndex_0(PlayerDataKey::CollectIndex_0),
+      PlayerAddLikeCount(PlayerDataKey::PlayerMaxAddLikeCount) {}
 PlayerFacts::~PlayerFacts() = default;
 
 void PlayerFacts::SetAccountId(std::int64_t accountId) {

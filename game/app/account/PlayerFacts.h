@@ -94,10 +94,10 @@ public:
     LocalDataBool SelectSkillDownEffect{PlayerDataKey::SelectSkillDownEffect, LocalDataType::Player, true};
     HideLocalDataInt CurShowAdCount{PlayerDataKey::CurShowAdCount};
     HideLocalDataInt TurnplateAwardID{PlayerDataKey::TurnplateAwardID};
-    LocalDataList<std::vector<int>> CurLevelShowSkillId{PlayerDataKey::CurLevelShowSkillId}; ///< skill offers shown
+    LocalDataList<std::vector<int>> CurLevelShowSkillId; ///< skill offers shown
     void ClearLevelShowSkillId();
-    LocalDataDic<int, int> PetSkillUseCount{PlayerDataKey::PetSkillUseCount};
-    LocalDataDic<int, int> WarSoulSkillUseCount{PlayerDataKey::WarSoulSkillUseCount};
+    LocalDataDic<int, int> PetSkillUseCount;
+    LocalDataDic<int, int> WarSoulSkillUseCount;
     /// Notes the use of a skill; the battle report wants each use as 3.
     void AddPetUseSkillData(int id);
     void AddWarSoulUseSkillData(int id);
@@ -112,8 +112,8 @@ public:
     LocalDataBool ElementArenaRuleStatus{PlayerDataKey::ElementArenaRuleStatus};
     LocalDataBool ElementArenaSweapStatus{PlayerDataKey::ElementArenaSweapStatus};
     LocalDataBool HaveHint_MonthCard{PlayerDataKey::HaveHint_MonthCard, LocalDataType::Player, true};
-    LocalDataBool_Web ShowCollectIndex_0{PlayerDataKey::CollectIndex_0};
-    LocalDataDic<int, int> PlayerAddLikeCount{PlayerDataKey::PlayerMaxAddLikeCount};
+    LocalDataBool_Web ShowCollectIndex_0;
+    LocalDataDic<int, int> PlayerAddLikeCount;
 
 private:
     std::int64_t _accountId = 0;

@@ -21,7 +21,8 @@
 
 namespace Morvell {
 
-PlayerFeatures::PlayerFeatures() = default;
+PlayerFeatures::PlayerFeatures()
+    : LocalOptionalGiftItems(PlayerDataKey::LocalOptionalGiftItem), localAD_OffLineFast(PlayerDataKey::OffLineFast) {}
 PlayerFeatures::~PlayerFeatures() = default;
 
 namespace {

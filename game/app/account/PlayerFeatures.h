@@ -66,7 +66,7 @@ public:
 
     PlayerCoustomData CoustomData;
 
-    LocalDataDic<int, Morvell::LocalOptionalGiftItem> LocalOptionalGiftItems{PlayerDataKey::LocalOptionalGiftItem};
+    LocalDataDic<int, Morvell::LocalOptionalGiftItem> LocalOptionalGiftItems;
     /// Slots are 1 to 3.
     void SetOptionalGiftItem(int id, int slot, int slotValue);
     int GetOptionalGiftItem(int id, int slot);
@@ -111,7 +111,7 @@ public:
     void ChangeGuangGaoJuan() { GuangGaoJuan.SetValue(!GuangGaoJuan); }
     /// Whether ads are paid for with coupons: never.
     static bool IsUseGuangGaoJuan() { return false; }
-    LocalDataCus_Web<LocalADData> localAD_OffLineFast{PlayerDataKey::OffLineFast};
+    LocalDataCus_Web<LocalADData> localAD_OffLineFast;
     int Get_ADCount(SaveADType type) const;
     void Add_ADCount(SaveADType type);
     /// The server may have counted one whose answer the game did not live to see.

@@ -21,7 +21,9 @@
 
 namespace Morvell {
 
-PlayerProgress::PlayerProgress() = default;
+PlayerProgress::PlayerProgress()
+    : ChapterPassRatioData(PlayerDataKey::ChapterPassData), ChapterMaxLevelIndex(PlayerDataKey::ChapterMaxLevelIndex),
+      allMonsterChartData(PlayerDataKey::MonsterChart) {}
 PlayerProgress::~PlayerProgress() = default;
 
 // --- level and talents ---
@@ -62,6 +64,9 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
 
 // --- equipment ---
 
+void PlayerProgress::AddEquip(EquipRecord saveData) { SaveEquips.push_back(std::move(saveData)); }
+void PlayerProgress::RemoveEquip(const EquipRecord& saveData) { std::erase(SaveEquips, saveData); }
+
 PlayerProgress::EquipRecord PlayerProgress::GetEquip(std::int64_t id) const {
     const auto found =
         std::ranges::find_if(SaveEquips, [&](const EquipRecord& equip) { return equip->Identify == id; });
@@ -72,6 +77,9 @@ void PlayerProgress::SyncWeb_EquipGear(const std::vector<std::int64_t>& iden) {
     PlayerEquipGear.clear();
     for (std::size_t part = 0; part < iden.size(); ++part) PlayerEquipGear[static_cast<EquipPart>(part)] = iden[part];
 }
+
+void PlayerProgress::Equipment(EquipPart part, std::int64_t identify) { PlayerEquipGear[part] = identify; }
+void PlayerProgress::Unload(EquipPart part) { PlayerEquipGear.erase(part); }
 
 bool PlayerProgress::IsEquipedEquip(EquipPart part, std::int64_t identify) const {
     const auto found = PlayerEquipGear.find(part);

@@ -51,14 +51,14 @@ public:
     using EquipRecord = std::shared_ptr<EquipSaveData>;
     std::vector<EquipRecord> SaveEquips;           ///< every owned piece
     std::map<EquipPart, HideLong> PlayerEquipGear; ///< the worn pieces' own ids; 0: nothing worn there
-    void AddEquip(EquipRecord saveData) { SaveEquips.push_back(std::move(saveData)); }
-    void RemoveEquip(const EquipRecord& saveData) { std::erase(SaveEquips, saveData); }
+    void AddEquip(EquipRecord saveData);
+    void RemoveEquip(const EquipRecord& saveData);
     /// None when the player has no such piece.
     EquipRecord GetEquip(std::int64_t id) const;
     /// The worn pieces in the order of the parts.
     void SyncWeb_EquipGear(const std::vector<std::int64_t>& iden);
-    void Equipment(EquipPart part, std::int64_t identify) { PlayerEquipGear[part] = identify; }
-    void Unload(EquipPart part) { PlayerEquipGear.erase(part); }
+    void Equipment(EquipPart part, std::int64_t identify);
+    void Unload(EquipPart part);
     bool IsEquipedEquip(EquipPart part, std::int64_t identify) const;
     static void Retrogress(EquipSaveData& equip) { equip.Level = 1; }
     static void Advance(EquipSaveData& equip) { equip.EquipQuality = equip.EquipQuality + 1; }
@@ -76,8 +76,8 @@ public:
     LocalDataInt LastSelectChapterIndex{PlayerDataKey::LastSelectChapterIndex, LocalDataType::Player, 1};
     LocalDataInt ActivityId{PlayerDataKey::ActivityId, LocalDataType::Player, 1};
     LocalDataInt ActivityDifficultyChapterID{PlayerDataKey::ActivityDifficultyChapterID, LocalDataType::Player, 10001};
-    LocalDataDic<int, float> ChapterPassRatioData{PlayerDataKey::ChapterPassData}; ///< best pass ratio by chapter index
-    LocalDataDic<int, int> ChapterMaxLevelIndex{PlayerDataKey::ChapterMaxLevelIndex};
+    LocalDataDic<int, float> ChapterPassRatioData; ///< best pass ratio by chapter index
+    LocalDataDic<int, int> ChapterMaxLevelIndex;
 
     /// Makes the chapter of this index the current one. Throws when there is none.
     const ChapterConfig& SetLocalChapter_Index(int chapterIndex);
@@ -94,7 +94,7 @@ public:
 
     // --- the encyclopedia of monsters ---
 
-    LocalDataDic<int, LocalMonsterChartData> allMonsterChartData{PlayerDataKey::MonsterChart};
+    LocalDataDic<int, LocalMonsterChartData> allMonsterChartData;
     bool HaveMonsterChart(int id) const { return GetMonsterChartData(id) != nullptr; }
     /// None for an unknown monster.
     const LocalMonsterChartData* GetMonsterChartData(int id) const;

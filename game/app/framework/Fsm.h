@@ -179,6 +179,8 @@ private:
 
 class FsmService : public Singleton<FsmService> {
 public:
+    FsmService();
+
     /// Throws when the owner's type has a machine of this name already.
     template <class T>
     Ref<Fsm<T>> CreateFsm(const std::string& name, T* owner, FsmStates<T> states) {

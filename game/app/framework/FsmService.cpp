@@ -6,6 +6,8 @@
 
 namespace Morvell {
 
+FsmService::FsmService() = default;
+
 FsmBase* FsmService::Find(const TypeNamePair& key) const {
     const auto found = std::ranges::find_if(_fsms, [&](const auto& fsm) { return fsm->Key() == key; });
     return found == _fsms.end() ? nullptr : found->get();

@@ -4,6 +4,9 @@
 //     class TalentServices : public Singleton<TalentServices> { ... };
 //     TalentServices::Instance().LearnNext();
 //
+// One that many call has its constructor in its source file, be it `= default`: otherwise each of them compiles it, and
+// all that the service holds.
+//
 // Headers hold declarations only and Instance() is called in source files, so that services may use each other in both
 // directions. Never keep a reference to a service across frames: ReCreateInstance replaces the object (the player's
 // data are made anew at each login).

@@ -85,6 +85,8 @@ void ShowPetGroup(ShopBoxQualityMeg& line, const ShopPetGroupConfig& group, std:
 BoxConfig::BoxConfig(const ShopBoxConfig& row) : BoxConfig(TextsOf(row)) {}
 BoxConfig::BoxConfig(const ShopPetBoxConfig& row) : BoxConfig(TextsOf(row)) {}
 
+AwardServices::AwardServices() = default;
+
 // --- awards ---
 
 const std::vector<ItemData>* AwardServices::GetAwardMeg(int AwardID) {

@@ -57,6 +57,8 @@ struct ShopBoxMeg {
 
 class AwardServices : public Singleton<AwardServices> {
 public:
+    AwardServices();
+
     /// The things of an award; none (and logged) when there is no such award.
     const std::vector<ItemData>* GetAwardMeg(int AwardID);
     /// The things of several awards in a row.

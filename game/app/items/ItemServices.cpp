@@ -12,6 +12,8 @@
 
 namespace Morvell {
 
+ItemServices::ItemServices() = default;
+
 const std::map<Quality, ItemBG>& ItemServices::BGUrl() {
     static const std::map<Quality, ItemBG> frames = {
         {Quality::Brown, {ItemBg, "", ""}},

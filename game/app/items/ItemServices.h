@@ -38,6 +38,8 @@ struct PropChangeReason {
 
 class ItemServices : public Singleton<ItemServices> {
 public:
+    ItemServices();
+
     /// The frame of things without quality.
     static constexpr const char* ItemBg = "ui://Public/tongyongkuang";
     /// Frames by quality; whoever finds none takes those of Gray.

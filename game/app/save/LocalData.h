@@ -2,13 +2,15 @@
 // Stored values: a service's settings, counters and progress, each bound to a key of a data set.
 //
 //     LocalDataInt Sound{"23", LocalDataType::Player, 100};
-//     LocalDataDic<int, int> Stars{"600"};
+//     LocalDataDic<int, int> Stars;
 //
 //     Sound.SetValue(50);                       // in memory at once, in the file at the next save point
 //     Stars.Value()[3] = 2, Stars.Save();       // records, lists and dictionaries change in place
 //
 // The first read loads the entry and keeps it; when the data set is loaded again (another account logs in) the value
 // reads again, so never keep the reference that Value() gives. Records, lists and dictionaries are stored as one text.
+// These get their keys in a constructor in the source file, or everyone who includes the header compiles how they are
+// read and written.
 
 #include "engine/base/Record.h"
 #include "game/app/save/DataSaveHelper.h"

@@ -6,6 +6,8 @@
 
 namespace Morvell {
 
+SaveMapDataService::SaveMapDataService() = default;
+
 void SaveMapDataService::SyncWeb_Data(const std::string& data) {
     _webData.clear();
     if (!data.empty() && !ReadRecord(data, _webData)) LogError("the account's map of values is unreadable");

@@ -16,6 +16,8 @@ namespace Morvell {
 
 class SaveMapDataService : public Singleton<SaveMapDataService> {
 public:
+    SaveMapDataService();
+
     /// Takes the map of the account that logged in, a JSON object of texts. An unreadable one counts as empty.
     void SyncWeb_Data(const std::string& data);
     void SaveData(const std::string& key, const std::string& value);

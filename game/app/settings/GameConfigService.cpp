@@ -29,6 +29,8 @@ Color FindColor(const Map& colors, typename Map::key_type key) {
 }
 } // namespace
 
+GameConfigService::GameConfigService() = default;
+
 void GameConfigService::InitData() {
     if (const std::shared_ptr<Bundle> bundle = ResourcesService::Instance().FindBundle("GameConfig")) InitData(*bundle);
 }

@@ -14,6 +14,8 @@ namespace Morvell {
 
 class GameConfigService : public Singleton<GameConfigService> {
 public:
+    GameConfigService();
+
     /// Loads all settings from the bundle "GameConfig".
     void InitData();
     void InitData(const Bundle& bundle);

@@ -25,6 +25,8 @@ bool AudioServices::Effect::HasEnded() const {
     return Source.HasFinished() || Source.Position() >= Source.Clip()->Length() * Config->Duration;
 }
 
+AudioServices::AudioServices() = default;
+
 void AudioServices::InitData() {
     RefreshData();
     _isLoaded = true;

@@ -17,6 +17,8 @@ namespace Morvell {
 
 class AudioServices : public Singleton<AudioServices> {
 public:
+    AudioServices();
+
     using Action = std::function<void()>;
 
     void InitData();    ///< at the first login of a run

@@ -17,6 +17,15 @@ Value* Find(std::map<PropertityType, Value>& map, PropertityType type) {
 
 } // namespace
 
+PropertityData::PropertityData() = default;
+PropertityData::PropertityData(PropertityData&&) = default;
+PropertityData& PropertityData::operator=(PropertityData&&) = default;
+PropertityData::~PropertityData() = default;
+
+Propertity& PropertityData::GetBaseData(PropertityType type) { return PropertityValue[type]; }
+ElementValues& PropertityData::GetElementValue(PropertityType type) { return ElementPropertities[type]; }
+AssignValues& PropertityData::GetAssignValue(PropertityType type) { return TagetPropertity[type]; }
+
 Propertity* PropertityData::GetPropertity(PropertityType type) { return Find(PropertityValue, type); }
 
 Propertity* PropertityData::GetPropertity(PropertityType type, ElementType element) {

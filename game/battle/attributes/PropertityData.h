@@ -28,18 +28,18 @@ public:
     bool IsInvincible = false;
     bool ForceIsInvincible = false; ///< the hero dodges everything
 
-    PropertityData() = default;
-    PropertityData(PropertityData&&) = default;
-    PropertityData& operator=(PropertityData&&) = default;
-    virtual ~PropertityData() = default;
+    PropertityData();
+    PropertityData(PropertityData&&);
+    PropertityData& operator=(PropertityData&&);
+    virtual ~PropertityData();
 
     // These make what is missing.
-    Propertity& GetBaseData(PropertityType type) { return PropertityValue[type]; }
+    Propertity& GetBaseData(PropertityType type);
     Propertity& HP() { return GetBaseData(PropertityType::Hp); }
     Propertity& ATK() { return GetBaseData(PropertityType::ATK); }
     Propertity& DEF() { return GetBaseData(PropertityType::DEF); }
-    ElementValues& GetElementValue(PropertityType type) { return ElementPropertities[type]; }
-    AssignValues& GetAssignValue(PropertityType type) { return TagetPropertity[type]; }
+    ElementValues& GetElementValue(PropertityType type);
+    AssignValues& GetAssignValue(PropertityType type);
     // These give none for what is missing.
     Propertity* GetPropertity(PropertityType type);
     Propertity* GetPropertity(PropertityType type, ElementType element);

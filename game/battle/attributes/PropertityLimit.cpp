@@ -9,6 +9,9 @@ const PropertityLimit::Counts LimitData = {
 
 } // namespace
 
+void PropertityLimit::AddPower(PropertityType type) { ++Limit[type]; }
+void PropertityLimit::PowerSucces(PropertityType type) { Limit[type] = 0; }
+
 bool PropertityLimit::GetPower(PropertityType type) {
     if (Limit[type] <= LimitData.at(type)) return false;
     PowerSucces(type);

@@ -13,10 +13,10 @@ public:
     Counts Limit; ///< hits since the last outcome of each kind
 
     PropertityLimit() { ResetData(); }
-    void AddPower(PropertityType type) { ++Limit[type]; }
+    void AddPower(PropertityType type);
     /// Whether the outcome is granted; then its count starts again.
     bool GetPower(PropertityType type);
-    void PowerSucces(PropertityType type) { Limit[type] = 0; }
+    void PowerSucces(PropertityType type);
     void ResetData();
     void ChangeOtherData(Counts& other) const;
     void SetData(const Counts& data);

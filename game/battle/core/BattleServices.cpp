@@ -66,6 +66,8 @@ std::vector<int> BattleServices::GetChapterIndexs(int type) const {
 
 BattleType BattleServices::NowBattleType() const { return CurrentBattle ? CurrentBattle->BattleType : BattleType::N; }
 
+bool BattleServices::HasBattleType(BattleType battleType) const { return _battles.contains(battleType); }
+
 BattleBase& BattleServices::GetBattle(BattleType battleType) {
     const auto found = _battles.find(battleType);
     if (found == _battles.end()) throw Error("there is no battle of kind " + std::string(NameOf(battleType)));

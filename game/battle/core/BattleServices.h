@@ -42,7 +42,7 @@ public:
     BattleBase* CurrentBattle = nullptr;
     bool InBattle() const { return CurrentBattle != nullptr; }
     BattleType NowBattleType() const;
-    bool HasBattleType(BattleType battleType) const { return _battles.contains(battleType); }
+    bool HasBattleType(BattleType battleType) const;
     /// Throws for a kind that the game does not have.
     BattleBase& GetBattle(BattleType battleType);
 

@@ -33,6 +33,8 @@ std::pair<int, std::vector<int>> ReadSpecialLevel(const std::string& text) {
 }
 } // namespace
 
+LevelService::LevelService() = default;
+
 bool LevelService::UpdateUnlockChapterData(int chapterID) {
     if (chapterID != UnlockChapter) {
         UnlockChapter = chapterID;

@@ -19,6 +19,8 @@ struct LevelConfig;
 
 class LevelService : public Singleton<LevelService> {
 public:
+    LevelService();
+
     static constexpr int baseID = 100; ///< the monster that comes when a level's quotas are used up
 
     // --- which chapters are open ---

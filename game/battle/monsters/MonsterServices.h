@@ -204,7 +204,7 @@ public:
     /// From the id and the level of each monster of the edited level; the first of an id decides.
     void ReadEditorMonstersLevels(const std::vector<std::pair<int, int>>& placed);
     int GetEditorMonsterLevel(int id) const;
-    void SetEditorMonsterLevel(int id, int level) { CurEditorMosnterLevelDic[id] = level; }
+    void SetEditorMonsterLevel(int id, int level);
     std::map<int, std::vector<Monster*>> CurEditorMosnterDic;
     std::map<int, int> CurEditorMosnterLevelDic;
 

@@ -36,6 +36,8 @@ void MonsterServices::ReadEditorMonstersLevels(const std::vector<std::pair<int, 
     for (const auto& [id, level] : placed) CurEditorMosnterLevelDic.emplace(id, level);
 }
 
+void MonsterServices::SetEditorMonsterLevel(int id, int level) { CurEditorMosnterLevelDic[id] = level; }
+
 int MonsterServices::GetEditorMonsterLevel(int id) const {
     const auto found = CurEditorMosnterLevelDic.find(id);
     return found == CurEditorMosnterLevelDic.end() ? 1 : found->second;

@@ -35,6 +35,8 @@ void RepeatChosenBuff(Hero& hero, int buffId) {
 
 } // namespace
 
+BattleSkillServices::BattleSkillServices() = default;
+
 void BattleSkillServices::InitData() {
     _cacheBattleSkills.clear();
     _totalBattleSkills.clear();

@@ -56,6 +56,8 @@ private:
 
 class BattleSkillServices : public Singleton<BattleSkillServices> {
 public:
+    BattleSkillServices();
+
     std::vector<const SkillConfig*> SelectedSkill; ///< taken in this battle, in order
     std::vector<int> NoneSkillGroup;               ///< groups with nothing left to offer
 

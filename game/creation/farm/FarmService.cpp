@@ -40,6 +40,8 @@ std::int64_t FarmData::GetLeftSeconds() const {
     return std::max(FarmInfo.endTime, now) - now;
 }
 
+FarmService::FarmService() = default;
+
 void FarmService::InitFarmData(const std::vector<FarmInfo>& farmInfos) {
     FarmLst.clear();
     const auto add = [this](const FarmInfo& info) {

@@ -34,6 +34,8 @@ struct FarmData {
 
 class FarmService : public Singleton<FarmService> {
 public:
+    FarmService();
+
     /// The server's plots, then the table's others. Most replies make them anew: keep a plot's id, not the plot.
     std::vector<FarmData> FarmLst;
     int LeftWaterCount = 0, CurYetWaterCount = 0, MaxWaterCount = 0;

@@ -50,6 +50,12 @@ std::int64_t CreationServer::GetNewLevelId() {
     return MaxLevelId;
 }
 
+bool CreationServer::CanCreateNewLevel() const { return LocalEditorDic.Value().size() < MaxLevelCount; }
+
+bool CreationServer::ExistLocalEditorInfo(std::int64_t levelId) const {
+    return LocalEditorDic.Value().contains(levelId);
+}
+
 void CreationServer::CreateNewLevel(const std::string& name) {
     CurEditorInfo = {GetNewLevelId(), name, {}};
     SaveEditorInfo();

@@ -50,12 +50,12 @@ public:
     bool CanEditor = false;                  ///< pieces on the board may be picked up
     const std::unique_ptr<EditorBoard> Board;
 
-    bool CanCreateNewLevel() const { return LocalEditorDic.Value().size() < MaxLevelCount; }
+    bool CanCreateNewLevel() const;
     void CreateNewLevel(const std::string& name);
     void SaveEditorInfo();
     void ReadEditorInfo(const EditorInfo& info, bool saveLast);
     void ReadEditorInfo(std::int64_t levelId);
-    bool ExistLocalEditorInfo(std::int64_t levelId) const { return LocalEditorDic.Value().contains(levelId); }
+    bool ExistLocalEditorInfo(std::int64_t levelId) const;
     void DeleteLocalEditorInfo(std::int64_t levelId);
     std::vector<EditorInfo> GetEditorInfoLst() const; ///< the oldest first
     /// Takes all pieces off the board and out of the level; with `clearId` there is no level any more.

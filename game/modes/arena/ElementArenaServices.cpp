@@ -24,6 +24,8 @@ TurnAttr StepAfter(const TurnAttr& before, int percentage, int value) {
 
 bool ElementShopData::IsSoldOut() const { return BuyCount == 0 && Config->limitedNum != 0; }
 
+ElementArenaServices::ElementArenaServices() = default;
+
 void ElementArenaServices::OnInit() {
     for (const PetElement element : GetElementShopTypes()) _shopPages[element] = {};
     auto goods = ConfigService::GetAll<ElementShopConfig>();

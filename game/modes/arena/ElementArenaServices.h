@@ -34,6 +34,8 @@ struct ElementShopData {
 
 class ElementArenaServices : public PrepareDataService<ElementArenaServices> {
 public:
+    ElementArenaServices();
+
     using Pets = std::vector<std::shared_ptr<PetData>>;
     using Gift = std::shared_ptr<TimeOperateGift>; ///< shared with the cells in which its rewards are chosen
 

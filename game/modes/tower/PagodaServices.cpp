@@ -25,6 +25,8 @@ namespace {
 constexpr int FloorsAhead = 5; ///< that the window shows
 } // namespace
 
+PagodaServices::PagodaServices() = default;
+
 bool Pagoda::IsPass() const { return Config->Chapter <= PagodaServices::Instance().PassPagodaIndex; }
 bool Pagoda::IsOpen() const { return Config->Chapter - 1 == PagodaServices::Instance().PassPagodaIndex; }
 

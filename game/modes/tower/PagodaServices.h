@@ -25,6 +25,8 @@ struct Pagoda {
 
 class PagodaServices : public Singleton<PagodaServices> {
 public:
+    PagodaServices();
+
     using Action = std::function<void()>;
 
     int PassPagodaIndex = 0;     ///< the floor passed in this climb

@@ -24,6 +24,8 @@ constexpr int PaidFunctions[] = {7, 8, 9, 10, 17, 18, 19, 20, 21, 22, 23, 24, 26
 
 } // namespace
 
+FunctionServices::FunctionServices() = default;
+
 bool FunctionServices::IsFunctionOpen(int functionId) const {
     if (functionId <= 0) return true;
     if (_disOpenFunctions.contains(functionId)) return false;

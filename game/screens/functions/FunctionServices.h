@@ -23,6 +23,8 @@ namespace Morvell {
 
 class FunctionServices : public Singleton<FunctionServices> {
 public:
+    FunctionServices();
+
     /// 0 and less is always open.
     bool IsFunctionOpen(int functionId) const;
     /// One is being opened or waits for it: tutorials come later.

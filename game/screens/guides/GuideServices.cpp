@@ -24,6 +24,8 @@ void RegisterGuideWindows() {
     UIServices::SetClass<UIFunctionOpenController>(UiEnum::Panel_FunctionOpen);
 }
 
+GuideServices::GuideServices() = default;
+
 bool GuideServices::IsGuideComplete(int guideId) {
     return std::ranges::count(PlayerDataServices::Instance().CoustomData.CompleteGuide, guideId) > 0;
 }

@@ -20,6 +20,8 @@ namespace Morvell {
 
 class GuideServices : public Singleton<GuideServices> {
 public:
+    GuideServices();
+
     bool ArePlayed = true; ///< tests of other things switch them off
 
     static bool IsGuideComplete(int guideId);

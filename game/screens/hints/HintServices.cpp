@@ -24,6 +24,8 @@ void HintServices::Hint::RefreshStatus(bool result) {
     if (const auto view = HintController.lock()) view->SetStatus(result, true);
 }
 
+HintServices::HintServices() = default;
+
 bool HintServices::GetHintStatus(int hintId) const {
     const auto found = Hints.find(hintId);
     return found != Hints.end() && found->second.CurStatus;

@@ -22,6 +22,8 @@ struct HintConfig;
 
 class HintServices : public Singleton<HintServices>, public HintConditions {
 public:
+    HintServices();
+
     /// False for an id without a row.
     bool GetHintStatus(int hintId) const;
 

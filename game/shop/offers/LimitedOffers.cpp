@@ -23,6 +23,8 @@ void LimitSaleService::UpdateData(int configId, int leftCount) {
     if (sale != SaleInfos.end()) (*sale)->leftCount = leftCount;
 }
 
+LimitExchangeService::LimitExchangeService() = default;
+
 void LimitExchangeService::SyncData(const Morvell::LimitExchangeMsg& message) {
     LimitExchangeMsg = message;
     CurSelects.clear();

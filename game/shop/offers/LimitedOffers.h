@@ -26,6 +26,8 @@ struct PetPointInfo {
 
 class LimitExchangeService : public Singleton<LimitExchangeService> {
 public:
+    LimitExchangeService();
+
     Morvell::LimitExchangeMsg LimitExchangeMsg;
     void SyncData(const Morvell::LimitExchangeMsg& message);
     bool IsActivityOpen() const;

@@ -17,6 +17,8 @@
 
 namespace Morvell {
 
+BattlePassServices::BattlePassServices() = default;
+
 void BattlePassServices::InitData() {
     Config = ConfigService::Get<WarBaseConfig>(PassRules::BaseRow);
     if (!Config) throw Error("the tables have no battle pass");

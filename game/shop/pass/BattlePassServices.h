@@ -17,6 +17,8 @@ struct WarBaseConfig;
 
 class BattlePassServices : public Singleton<BattlePassServices> {
 public:
+    BattlePassServices();
+
     // --- from the tables ---
 
     void InitData();

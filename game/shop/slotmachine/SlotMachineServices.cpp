@@ -24,6 +24,8 @@ void KeepOnlyChoice(RaffleInfo& task, int selectIndex) {
 }
 } // namespace
 
+SlotMachineServices::SlotMachineServices() = default;
+
 void SlotMachineServices::InitData() {
     const Dictconfig* setting = ConfigService::Get<Dictconfig>(SlotMachineRules::PriceSetting);
     if (!setting) return;

@@ -25,6 +25,8 @@ struct RaffleInfo {
 
 class SlotMachineServices : public Singleton<SlotMachineServices> {
 public:
+    SlotMachineServices();
+
     int RaffleCount = 0;
     std::vector<RaffleInfo> RaffleInfos; ///< by rising count of draws
     SlotCoinHistory History;

@@ -28,6 +28,8 @@ template <class Gift> RightActivity::Rows<Gift> SharedGifts(const std::vector<Gi
 
 bool IsShownBefore(const PlanStateBase& a, const PlanStateBase& b) { return TaskService::SortTaskState(a, b) < 0; }
 
+RightActivity::RightActivity() = default;
+
 // --- pay plan ---
 
 void RightActivity::SyncWeb_PayPlan(const PayPlanModel& payPlanModel) {

@@ -18,6 +18,8 @@ struct SavingPotConfig;
 
 class RightActivity : public Singleton<RightActivity> {
 public:
+    RightActivity();
+
     /// Rows and gifts are shared with the windows that show them, and outlast a reply that replaces them.
     template <class Row> using Rows = std::vector<std::shared_ptr<Row>>;
 

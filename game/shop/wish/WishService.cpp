@@ -12,6 +12,8 @@
 
 namespace Morvell {
 
+WishService::WishService() = default;
+
 void WishService::SyncData(const WishInfo& wishInfo) {
     _info = wishInfo;
     WishGifts.clear();

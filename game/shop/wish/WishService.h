@@ -17,6 +17,8 @@ struct WishConfig;
 
 class WishService : public Singleton<WishService> {
 public:
+    WishService();
+
     const WishConfig* CurWishConfig = nullptr; ///< of the level that is shown; none while the well is closed
 
     // --- what the server says ---
