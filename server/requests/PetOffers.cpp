@@ -9,6 +9,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 #include "server/requests/Purchases.h"
 #include "server/requests/Slots.h"
 

@@ -6,6 +6,7 @@
 #include "game/config/rows/PetRows.h"
 #include "game/net/records/PetRecords.h"
 #include "server/requests/AllRequests.h"
+#include "server/requests/Features.h"
 
 #include <set>
 
