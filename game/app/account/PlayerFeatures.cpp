@@ -138,7 +138,9 @@ void PlayerFeatures::Add_ADCount(SaveADType type) {
 }
 
 void PlayerFeatures::Raise_ADCount(SaveADType type, int counted) {
-    while (type == SaveADType::OffLineFast && Get_ADCount(type) < counted) Add_ADCount(type);
+    if (type != SaveADType::OffLineFast || Get_ADCount(type) >= counted) return;
+    localAD_OffLineFast.Value().SeeADCount = counted;
+    localAD_OffLineFast.Save();
 }
 
 void PlayerFeatures::Clear_ADData(ShopADMaxType type) {
