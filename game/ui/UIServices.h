@@ -5,7 +5,7 @@
 //     UIServices::Instance().CloseWindow(UiEnum::Panel_Setting);
 //
 // A window object is made when its window opens for the first time and kept. How a new window is added stands in
-// docs/ARCHITECTURE.md.
+// docs/ADDING.md.
 
 #include "engine/ui/UiComponent.h"
 #include "game/app/framework/Singleton.h"
