@@ -13,9 +13,16 @@ namespace Engine {
 
 /// A width or height as a layout says it.
 struct UiLength {
-    enum class Kind { Auto, Units, Percent, Fill };
-    Kind How = Kind::Auto;
-    float Value = 0;
+    enum class Kind {
+        Unsaid,  ///< follows from the kind of thing and from what is in it
+        Content, ///< as large as its content: what a layout calls "auto"
+        Units,
+        Percent,
+        Fill
+    };
+    Kind How = Kind::Unsaid;
+    float Value = 0; ///< of Units and Percent
+    bool IsOpen() const { return How == Kind::Unsaid || How == Kind::Content; }
 };
 
 /// One row, column or single child in the tree of places.

@@ -227,17 +227,16 @@ void UiCompiler::AddPart(UiElement& element, UiBlueprint::Part part, int parent,
 
 /// Sizes that follow from the kind when the layout does not say them.
 void UiCompiler::FillByKind(UiElement& element, UiKind kind, UiPlaceNode& node) {
-    const auto isOpen = [](const UiLength& length) { return length.How == UiLength::Kind::Auto; };
     if (kind == UiKind::Text || kind == UiKind::Input) {
         // A text whose size is asked to be its own follows its words.
-        if (isOpen(node.Width) && node.Width.Value == 1)
+        if (node.Width.How == UiLength::Kind::Content)
             element.SetDefault("fit", "width");
-        else if (isOpen(node.Height) && node.Height.Value == 1)
+        else if (node.Height.How == UiLength::Kind::Content)
             element.SetDefault("fit", "height");
-        if (element.Get("fit") != "width" && isOpen(node.Width)) node.Width.How = UiLength::Kind::Fill;
+        if (element.Get("fit") != "width" && node.Width.IsOpen()) node.Width.How = UiLength::Kind::Fill;
     }
     if (element.Tag == "line") node.Width.How = UiLength::Kind::Fill;
-    if (kind != UiKind::List || !isOpen(node.Height)) return;
+    if (kind != UiKind::List || !node.Height.IsOpen()) return;
     // A list without a number of rows takes the height that is left.
     const bool hasFixedItems = std::any_of(element.Children.begin(), element.Children.end(),
                                            [](const UiElement& child) { return child.Tag != "item"; });

@@ -17,7 +17,7 @@ bool UiCompiler::ReadLength(const UiElement& element, std::string_view text, UiL
     if (text == "fill")
         length = {UiLength::Kind::Fill, 0};
     else if (text == "auto")
-        length = {UiLength::Kind::Auto, 1}; // asked for: texts then follow their words
+        length = {UiLength::Kind::Content, 0};
     else {
         const bool isPercent = text.ends_with('%');
         const std::optional<double> number = ToNumber(isPercent ? text.substr(0, text.size() - 1) : text);

@@ -25,16 +25,12 @@ struct LineStart {
 } // namespace
 
 bool UiPlacement::FillsWidth() const {
-    const UiLength width = Plan->Nodes[0].Width;
-    return width.How == How::Fill || (width.How == How::Auto && width.Value == 0);
+    const How width = Plan->Nodes[0].Width.How;
+    return width == How::Fill || width == How::Unsaid;
 }
 
-bool UiPlacement::HasOwnWidth() const {
-    const UiLength width = Plan->Nodes[0].Width;
-    return width.How == How::Auto && width.Value == 1;
-}
-
-bool UiPlacement::HasOwnHeight() const { return Plan->Nodes[0].Height.How == How::Auto; }
+bool UiPlacement::HasOwnWidth() const { return Plan->Nodes[0].Width.How == How::Content; }
+bool UiPlacement::HasOwnHeight() const { return Plan->Nodes[0].Height.IsOpen(); }
 
 bool UiPlacement::Holds(const UiObject& child) const {
     return std::any_of(Parts.begin(), Parts.end(), [&](const Ref<UiObject>& part) { return part == &child; });
@@ -54,7 +50,7 @@ bool UiPlacement::TakesPlace(const UiPlaceNode& node, bool keepsHidden) const {
 
 UiLength UiPlacement::WidthOf(const UiPlaceNode& node) const {
     if (node.Part >= 0 && _given[node.Part].FixedWidth >= 0) return {How::Units, _given[node.Part].FixedWidth};
-    if (node.Width.How != How::Auto || node.Width.Value == 1 || node.IsPinned) return node.Width;
+    if (node.Width.How != How::Unsaid || node.IsPinned) return node.Width;
     if (node.How != Flow::Leaf) return {How::Fill, 0};
     const auto* component = node.Part >= 0 ? dynamic_cast<const UiComponent*>(Parts[node.Part].Get()) : nullptr;
     return component && component->_placement && component->_placement->FillsWidth() ? UiLength{How::Fill, 0}
