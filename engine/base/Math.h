@@ -27,6 +27,15 @@ struct Color {
     static std::optional<Color> FromText(std::string_view text);
 };
 
+/// Something at each side of a box: a border, an edge that fades.
+struct Sides {
+    float Left = 0, Top = 0, Right = 0, Bottom = 0;
+
+    bool operator==(const Sides&) const = default;
+    /// What they take of the box's size.
+    Vec2 Size() const { return {Left + Right, Top + Bottom}; }
+};
+
 struct Rect {
     float X = 0, Y = 0, Width = 0, Height = 0;
 

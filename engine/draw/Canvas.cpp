@@ -57,14 +57,14 @@ Vec2 Canvas::Size() const { return _device->Surfaces.empty() ? _device->ScreenSi
 int Canvas::QuadCount() const { return _device->QuadsOfLastFrame; }
 int Canvas::BatchCount() const { return _device->BatchesOfLastFrame; }
 
-void Canvas::PushClip(Rect area, Rect fade) {
+void Canvas::PushClip(Rect area, Sides fade) {
     const CanvasClip& outer = _device->Clips.back();
     const Rect inner = Intersection(outer.Area, area);
     // Where the outer clip cuts more off, its edge counts.
-    if (inner.X > area.X) fade.X = outer.Fade.X;
-    if (inner.Y > area.Y) fade.Y = outer.Fade.Y;
-    if (inner.Right() < area.Right()) fade.Width = outer.Fade.Width;
-    if (inner.Bottom() < area.Bottom()) fade.Height = outer.Fade.Height;
+    if (inner.X > area.X) fade.Left = outer.Fade.Left;
+    if (inner.Y > area.Y) fade.Top = outer.Fade.Top;
+    if (inner.Right() < area.Right()) fade.Right = outer.Fade.Right;
+    if (inner.Bottom() < area.Bottom()) fade.Bottom = outer.Fade.Bottom;
     _device->Clips.push_back({inner, fade});
 }
 
@@ -93,14 +93,14 @@ void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, co
     if (!picture.HasKeptBorder()) return DrawPart(picture, place, size, {0, 0, 1, 1}, paint);
     if (!picture.Surface || paint.Tint.A <= 0) return;
     // Nine parts: where they are cut on the surface, and in the picture. Borders that do not fit shrink together.
-    const Rect& border = picture.KeptBorder;
-    const float narrow = std::min(1.f, size.x / std::max(0.01f, border.X + border.Width));
-    const float low = std::min(1.f, size.y / std::max(0.01f, border.Y + border.Height));
+    const Sides& border = picture.KeptBorder;
+    const float narrow = std::min(1.f, size.x / std::max(0.01f, border.Size().x));
+    const float low = std::min(1.f, size.y / std::max(0.01f, border.Size().y));
     const float shrink = std::min(narrow, low);
-    const float x[4] = {0, border.X * shrink, size.x - border.Width * shrink, size.x};
-    const float y[4] = {0, border.Y * shrink, size.y - border.Height * shrink, size.y};
-    const float u[4] = {0, border.X / picture.Size.x, 1 - border.Width / picture.Size.x, 1};
-    const float v[4] = {0, border.Y / picture.Size.y, 1 - border.Height / picture.Size.y, 1};
+    const float x[4] = {0, border.Left * shrink, size.x - border.Right * shrink, size.x};
+    const float y[4] = {0, border.Top * shrink, size.y - border.Bottom * shrink, size.y};
+    const float u[4] = {0, border.Left / picture.Size.x, 1 - border.Right / picture.Size.x, 1};
+    const float v[4] = {0, border.Top / picture.Size.y, 1 - border.Bottom / picture.Size.y, 1};
     // A middle with little room is drawn as the line through it: squeezed, it would come from a blurred, smaller copy.
     const auto lineOfMiddle = [shrink](const float(&at)[4], const float(&in)[4], float length) {
         const bool isSqueezed = at[2] - at[1] < (in[2] - in[1]) * length * shrink / 2;

@@ -77,8 +77,8 @@ public:
     void Ribbon(std::span<const RibbonPoint> points, const Picture* picture = nullptr, bool isGlowing = false);
 
     /// Nothing is drawn outside `area` (pixels) until PopClip; clips narrow each other. `fade`: over how many pixels
-    /// everything fades out towards its left, top, right and bottom edge.
-    void PushClip(Rect area, Rect fade = {});
+    /// everything fades out towards each edge.
+    void PushClip(Rect area, Sides fade = {});
     void PopClip();
 
     /// The whole window as it was drawn last, RGBA from the top.

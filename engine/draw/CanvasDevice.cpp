@@ -310,7 +310,8 @@ void Canvas::Device::DeleteDead() {
 void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
                          const std::uint32_t (&tints)[4], const Paint& paint) {
     const CanvasClip& fullClip = Clips.back();
-    const Rect &clip = fullClip.Area, &fade = fullClip.Fade;
+    const Rect& clip = fullClip.Area;
+    const Sides& fade = fullClip.Fade;
     float left = places[0].x, right = left, top = places[0].y, bottom = top;
     for (int i = 1; i < 4; ++i) {
         left = std::min(left, places[i].x), right = std::max(right, places[i].x);
@@ -336,14 +337,14 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
         else
             neededClip = {clip, {}};
     }
-    if (fade != Rect{} && (left < clip.X + fade.X || top < clip.Y + fade.Y || right > clip.Right() - fade.Width ||
-                           bottom > clip.Bottom() - fade.Height))
+    if (fade != Sides{} && (left < clip.X + fade.Left || top < clip.Y + fade.Top ||
+                            right > clip.Right() - fade.Right || bottom > clip.Bottom() - fade.Bottom))
         neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
     if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
         Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
-                           neededClip.Fade != Rect{}, false});
+                           neededClip.Fade != Sides{}, false});
     ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
@@ -427,11 +428,12 @@ void Canvas::Device::SetSoftEdges(const CanvasClip& clip) {
     if (EdgesNow == clip) return;
     EdgesNow = clip;
     constexpr float farAway = 1e5f, sharp = 0.01f;
-    const Rect &area = clip.Area, &fade = clip.Fade;
-    glUniform4f(WithEffects.Edges, fade.X > 0 ? area.X : -farAway, fade.Y > 0 ? area.Y : -farAway,
-                fade.Width > 0 ? area.Right() : farAway, fade.Height > 0 ? area.Bottom() : farAway);
-    glUniform4f(WithEffects.Fade, std::max(fade.X, sharp), std::max(fade.Y, sharp), std::max(fade.Width, sharp),
-                std::max(fade.Height, sharp));
+    const Rect& area = clip.Area;
+    const Sides& fade = clip.Fade;
+    glUniform4f(WithEffects.Edges, fade.Left > 0 ? area.X : -farAway, fade.Top > 0 ? area.Y : -farAway,
+                fade.Right > 0 ? area.Right() : farAway, fade.Bottom > 0 ? area.Bottom() : farAway);
+    glUniform4f(WithEffects.Fade, std::max(fade.Left, sharp), std::max(fade.Top, sharp), std::max(fade.Right, sharp),
+                std::max(fade.Bottom, sharp));
 }
 
 void Canvas::Device::SetSurface(const Surface& surface) {

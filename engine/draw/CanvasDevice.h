@@ -16,9 +16,10 @@ struct CanvasVertex {
     std::uint8_t Grey, Unused[3];
 };
 
-/// Outside the area nothing is drawn; `Fade` is how wide the soft edge is at the left, top, right and bottom.
+/// Outside the area nothing is drawn; `Fade` is how wide the soft edges are.
 struct CanvasClip {
-    Rect Area, Fade;
+    Rect Area;
+    Sides Fade;
     bool operator==(const CanvasClip&) const = default;
 };
 

@@ -53,9 +53,9 @@ struct Picture {
     Vec2 Size{0};            ///< in design units, the empty border that was cut off included
     Vec2 Offset{0};          ///< of Source within Size, in design units
     float PixelsPerUnit = 1; ///< texture pixels of one design unit
-    /// Left, top, right, bottom borders that keep their size when the picture is stretched; all 0: stretched whole.
-    Rect KeptBorder; ///< X left, Y top, Width right, Height bottom, in design units
-    bool HasKeptBorder() const { return KeptBorder != Rect{}; }
+    /// Keeps its size when the picture is stretched, in design units; all 0: stretched whole.
+    Sides KeptBorder;
+    bool HasKeptBorder() const { return KeptBorder != Sides{}; }
 };
 
 class Pictures {

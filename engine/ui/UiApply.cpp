@@ -98,7 +98,7 @@ bool ApplyToList(UiList& list, UiProperty property, const UiValue& value) {
         list.SetGaps(value.Point.x, value.Point.y);
         return true;
     case UiProperty::Pad:
-        list.SetPadding(value.Sides);
+        list.SetPadding(value.Border);
         return true;
     case UiProperty::ListAlign:
         list.SetAlignment(As<UiList::Alignment>(value), list.VerticalAlignment());

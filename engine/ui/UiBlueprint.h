@@ -35,7 +35,7 @@ struct UiPlaceNode {
     bool IsPinned = false; ///< out of the flow, at a place of the container
     Vec2 Anchor{0};        ///< 0 left or top, 0.5 middle, 1 right or bottom
     Vec2 At{0};
-    Rect Pad; ///< left, top, right, bottom
+    Sides Pad;
     Vec2 Gap{0};
     int Columns = 0;
     static constexpr float Spread = 2;

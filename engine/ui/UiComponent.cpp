@@ -264,10 +264,10 @@ void UiComponent::Draw(Canvas& canvas, const Transform2& place, const Paint& pai
     if (clips) {
         const Vec2 from = place.Apply({0, 0}), to = place.Apply(_size);
         const Vec2 least = glm::min(from, to), most = glm::max(from, to);
-        const Rect soft = _scroll ? _scroll->SoftEdges() : Rect{};
+        const Sides soft = _scroll ? _scroll->SoftEdges() : Sides{};
         const Vec2 unit = (most - least) / glm::max(_size, Vec2(1));
         canvas.PushClip({least.x, least.y, most.x - least.x, most.y - least.y},
-                        {soft.X * unit.x, soft.Y * unit.y, soft.Width * unit.x, soft.Height * unit.y});
+                        {soft.Left * unit.x, soft.Top * unit.y, soft.Right * unit.x, soft.Bottom * unit.y});
     }
     DrawChildren(canvas, place, paint);
     if (clips) canvas.PopClip();

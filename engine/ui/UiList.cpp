@@ -71,8 +71,8 @@ void UiList::SetAlignment(Alignment horizontal, Alignment vertical) {
     EnsureLayout();
 }
 
-void UiList::SetPadding(Rect sides) {
-    _padding = sides;
+void UiList::SetPadding(Sides padding) {
+    _padding = padding;
     EnsureLayout();
 }
 
@@ -175,7 +175,7 @@ void UiList::RefreshVirtualList() {
 // Places.
 
 float UiList::CellWidth(float listWidth) const {
-    const float inner = std::max(listWidth - _padding.X - _padding.Width, 0.f);
+    const float inner = std::max(listWidth - _padding.Size().x, 0.f);
     if (_layout == Layout::Column) return inner;
     if ((_layout == Layout::FlowHorizontal || _layout == Layout::Page) && _columns > 0)
         return (inner - _columnGap * static_cast<float>(_columns - 1)) / static_cast<float>(_columns);
@@ -198,7 +198,7 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<
     // Lines run along x in most layouts; the one that fills columns first is the same with x and y changed over.
     const bool isTurned = _layout == Layout::FlowVertical || _layout == Layout::Column;
     const auto turn = [&](Vec2 value) { return isTurned ? Vec2(value.y, value.x) : value; };
-    const Vec2 border{_padding.X + _padding.Width, _padding.Y + _padding.Height};
+    const Vec2 border = _padding.Size();
     const Vec2 view = turn(glm::max(listSize - border, Vec2(0))), gap = turn({_columnGap, _lineGap});
     const Vec2 align = turn({part(_horizontal), part(_vertical)});
     const bool isSingle = _layout == Layout::Column || _layout == Layout::Row;
@@ -240,7 +240,7 @@ Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<
             const Vec2 size = turn(sizes[i]);
             const float across = isSingle ? std::max(view.y - size.y, 0.f) * align.y : (line.Size.y - size.y) / 2;
             const Vec2 place = turn({x, (isSingle ? 0 : y) + across});
-            places[i] = {place.x + _padding.X, place.y + _padding.Y, sizes[i].x, sizes[i].y};
+            places[i] = {place.x + _padding.Left, place.y + _padding.Top, sizes[i].x, sizes[i].y};
             x += size.x + gap.x;
         }
         y += line.Size.y + gap.y;
@@ -312,7 +312,7 @@ Vec2 UiList::TemplateSize(const std::string& url, float listWidth) const {
 
 /// As high as its items, or as the number of rows that the layout names; empty, it leaves room for a few.
 Vec2 UiList::NaturalSize(float width) const {
-    const Vec2 border{_padding.X + _padding.Width, _padding.Y + _padding.Height};
+    const Vec2 border = _padding.Size();
     if (_rows == 0 && _isVirtual && _items->Count > 0) return glm::max(_items->Length, Vec2(width, 0));
     if (_rows == 0 && NumChildren() > 0) {
         std::vector<Vec2> sizes;
@@ -568,7 +568,7 @@ void UiList::ResizeToFit(int count, float minSize) {
     for (int i = 0; i < shown; ++i) {
         if (!_isVirtual && FoldsHidden && !GetChildAt(i)->IsVisible()) continue;
         const Rect place = PlaceOf(i);
-        end = glm::max(end, Vec2(place.Right() + _padding.Width, place.Bottom() + _padding.Height));
+        end = glm::max(end, Vec2(place.Right() + _padding.Right, place.Bottom() + _padding.Bottom));
     }
     if (IsSideways())
         SetWidth(std::max(end.x, minSize));

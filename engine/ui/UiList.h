@@ -36,7 +36,7 @@ public:
                       Alignment vertical = Alignment::Start); ///< of the items when they leave room
     Alignment HorizontalAlignment() const { return _horizontal; }
     Alignment VerticalAlignment() const { return _vertical; }
-    void SetPadding(Rect sides); ///< left, top, right, bottom
+    void SetPadding(Sides padding);
     void SetRows(int rows); ///< how many items high a layout makes it; 0: three, or as many as it holds from the start
     void SetScrolling(bool isScrolling);
     /// Hidden items leave no gap.
@@ -122,7 +122,7 @@ private:
     Layout _layout = Layout::Column;
     std::string _itemUrl;
     float _columnGap = 0, _lineGap = 0;
-    Rect _padding;
+    Sides _padding;
     int _columns = 0, _rows = 0;
     Alignment _horizontal = Alignment::Start, _vertical = Alignment::Start;
     Ref<UiController> _tabController; ///< its page goes with the selection

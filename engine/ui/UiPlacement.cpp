@@ -76,7 +76,7 @@ Vec2 UiPlacement::Measure(const UiPlaceNode& node, Vec2 space) const {
     if (isWidthOpen || (height.How != How::Units && !(height.How == How::Percent && space.y > 0))) {
         Vec2 natural(0);
         if (node.How != Flow::Leaf) {
-            const Vec2 border{node.Pad.X + node.Pad.Width, node.Pad.Y + node.Pad.Height};
+            const Vec2 border = node.Pad.Size();
             natural = MeasureContent(node, {isWidthOpen ? 0 : std::max(size.x - border.x, 0.f), 0}) + border;
         } else if (const UiObject* part = node.Part >= 0 ? Parts[node.Part].Get() : nullptr) {
             natural = part->NaturalSize(size.x);
@@ -174,7 +174,7 @@ void UiPlacement::Arrange() {
     Vec2 size = _owner.Size();
     if (UiScroll* scroll = _owner.Scroll()) {
         const UiPlaceNode& root = Plan->Nodes[0];
-        const Vec2 border{root.Pad.X + root.Pad.Width, root.Pad.Y + root.Pad.Height};
+        const Vec2 border = root.Pad.Size();
         const Vec2 need = MeasureContent(root, {scroll->IsHorizontal ? 0 : size.x - border.x, 0}) + border;
         if (scroll->IsHorizontal) size.x = std::max(size.x, need.x);
         if (scroll->IsVertical) size.y = std::max(size.y, need.y);
@@ -190,8 +190,8 @@ void UiPlacement::Place(const UiPlaceNode& node, const Rect& area) {
     if (node.Surface >= 0) Put(node.Surface, area);
     if (node.Part >= 0) Put(node.Part, area);
     if (node.How == Flow::Leaf) return;
-    const Rect inner{area.X + node.Pad.X, area.Y + node.Pad.Y, std::max(area.Width - node.Pad.X - node.Pad.Width, 0.f),
-                     std::max(area.Height - node.Pad.Y - node.Pad.Height, 0.f)};
+    const Rect inner{area.X + node.Pad.Left, area.Y + node.Pad.Top, std::max(area.Width - node.Pad.Size().x, 0.f),
+                     std::max(area.Height - node.Pad.Size().y, 0.f)};
     Rect room = inner;
     if (node.How == Flow::Row)
         PlaceRow(node, inner);

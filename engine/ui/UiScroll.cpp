@@ -99,7 +99,7 @@ Vec2 UiScroll::PullRatio() const {
     return IsLooping ? Vec2(0) : (_position - glm::clamp(_position, Vec2(0), Range())) / glm::max(ViewSize(), Vec2(1));
 }
 
-Rect UiScroll::SoftEdges() const {
+Sides UiScroll::SoftEdges() const {
     if (SnapsToPages) return {}; // its pages end at the edges
     constexpr Vec2 widest{24};
     const Vec2 before = IsLooping ? widest : glm::clamp(_position, Vec2(0), widest);

@@ -40,8 +40,8 @@ public:
     Vec2 PullLimit{0.5f};
     /// How far it is pulled past its edge now, in fractions of the view; negative at the start.
     Vec2 PullRatio() const;
-    /// How wide the content fades out at the left, top, right and bottom edge: where there is more to see.
-    Rect SoftEdges() const;
+    /// How wide the content fades out at each edge: where there is more to see.
+    Sides SoftEdges() const;
 
     Signal<> OnScroll;
     Signal<> OnScrollEnd;

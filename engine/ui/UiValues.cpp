@@ -204,9 +204,9 @@ bool ReadUiValue(UiProperty property, std::string_view text, const UiStyle& styl
         return true;
     case Type::Sides:
         if (!ReadNumbers(text, numbers, 1, 4, count) || count == 3) return fail("one, two or four numbers");
-        value.Sides = count == 1   ? Rect{numbers[0], numbers[0], numbers[0], numbers[0]}
-                      : count == 2 ? Rect{numbers[0], numbers[1], numbers[0], numbers[1]}
-                                   : Rect{numbers[0], numbers[1], numbers[2], numbers[3]};
+        value.Border = count == 1   ? Sides{numbers[0], numbers[0], numbers[0], numbers[0]}
+                       : count == 2 ? Sides{numbers[0], numbers[1], numbers[0], numbers[1]}
+                                    : Sides{numbers[0], numbers[1], numbers[2], numbers[3]};
         return true;
     case Type::Pivot: {
         const bool isAnchor = text.ends_with(" anchor");

@@ -101,7 +101,7 @@ struct UiValue {
     Vec2 Point{0};
     float Number = 0;
     Color Tone{};
-    Rect Sides; ///< left, top, right, bottom
+    Sides Border;
     bool IsOn() const { return Number != 0; }
 };
 
