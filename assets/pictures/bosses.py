@@ -1,5 +1,5 @@
 """Bosses: two cells wide. Each stands on 0, 0 and is about 200 wide and 180 high; bones as the monsters have them."""
-import items
+import shapes
 from creatures import creature, icons, teeth
 from elements import marked, smoke, snow_cap
 from great_bosses import dawn_witch, ember, glacier, lantern_eater, storm_tree
@@ -92,7 +92,7 @@ def dragon(a, b):
         "M-50 -90Q-84 -176 -132 -160Q-116 -142 -122 -112Q-104 -116 -100 -86Q-84 -92 -78 -66Q-62 -74 -50 -60Z", a,
         7) + line("M-58 -92L-112 -144M-58 -84L-98 -100", 6, RAMP[a][0])
     horn = surface("M-34 -150Q-66 -164 -58 -204Q-40 -182 -12 -172Z", b, 6)
-    hoard = at(-80, -24, items.chest("wood", opened=True), .56, -8) + many(
+    hoard = at(-80, -24, shapes.chest("wood", opened=True), .56, -8) + many(
         surface(ellipse(x, y, 10, 7), "gold", 4) for x, y in ((-8, -2), (10, -2), (1, -11), (72, -2)))
     belly = inside("M-66 -44Q-60 -100 0 -100Q60 -100 66 -44Q62 0 34 0H-34Q-62 0 -66 -44Z",
                    surface(ellipse(0, -18, 40, 54), b, 5) + line("M-40 -50H40M-44 -30H44M-40 -10H40", 5, RAMP[b][0]))
@@ -151,7 +151,7 @@ def kraken(a, b):
     suckers = many(flat(ellipse(x, y, 4.5), RAMP[b][2]) for x, y in ((-72, -18), (-92, -24), (-104, -46)))
     head = smooth([(0, -194), (56, -172), (74, -112), (54, -40), (0, -22), (-54, -40), (-74, -112), (-56, -172)])
     hat = at(-16, -184, surface("M-62 12Q-52 -34 0 -30Q52 -34 62 12Q30 -2 0 4Q-30 -2 -62 12Z", "slate", 6)
-             + at(0, -13, items.skull(), .28), 1, -12)
+             + at(0, -13, shapes.skull(), .28), 1, -12)
     return [("left", "left", arms + suckers),
             ("right", "right", at(92, -44, anchor(), 1.05, -8) + flipped(arms + suckers)),
             ("body", "body", surface(head, a, 7) + dots(

@@ -1,6 +1,6 @@
 """The town of the home screen: buildings with a bone "texiao" for effects, ground and small things between them."""
 import icons
-import items
+import shapes
 from book import Unit
 from kit import (GLOW, INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, jewel, line, many, pair, rod, rounded,
                  shade, smooth, soft, spark, star, surface, trace)
@@ -58,7 +58,7 @@ def talent_tower():
 
 def soul_shrine():
     pillars = many(surface(rounded(x, -100, 22, 96, 6), "white", 5) for x in (-70, 48))
-    fire = halo(0, -60, 62, RAMP["violet"][1], .8) + at(0, -58, items.flame("violet", "teal"), .86)
+    fire = halo(0, -60, 62, RAMP["violet"][1], .8) + at(0, -58, shapes.flame("violet", "teal"), .86)
     return [("steps", "body",
              surface(rounded(-96, -12, 192, 20, 7), "stone", 6) + surface(rounded(-80, -26, 160, 18, 6), "stone", 6)),
             ("flame", "flame", fire), ("house", "body", pillars),
@@ -99,7 +99,7 @@ def friends_inn():
     return [("house", "body", wall(160, 100) + door(0, 44, 60) + window(-50, -56) + window(50, -56)),
             ("roof", "top", chimney + roof(204, -92, 86, "gold")),
             ("smoke", "smoke", flat(ellipse(46, -186, 9), "#EDEBFF", .7) + flat(ellipse(54, -204, 12), "#EDEBFF", .45)
-             + flat(ellipse(48, -226, 15), "#EDEBFF", .25)), ("sign", "sign", board(-96, -60, items.heart()))]
+             + flat(ellipse(48, -226, 15), "#EDEBFF", .25)), ("sign", "sign", board(-96, -60, shapes.heart()))]
 
 
 def farm_house():
@@ -117,7 +117,7 @@ def farm_house():
 
 def library():
     return [("house", "body", wall(150, 84, "stone") + door(0, ramp="violet") + window(-48, -50) + window(48, -50)),
-            ("roof", "top", roof(186, -78, 70, "indigo") + at(0, -118, items.THINGS["book-monsters"][0](), .62))]
+            ("roof", "top", roof(186, -78, 70, "indigo") + at(0, -118, shapes.book_of_monsters(), .62))]
 
 
 def watch_dog():
@@ -125,7 +125,7 @@ def watch_dog():
     dog = surface(smooth([(62, -56), (82, -40), (84, -8), (72, 0), (46, 0), (38, -12), (46, -40)]), "cream", 5)
     head = surface("M40 -58Q28 -62 26 -40Q34 -32 42 -42ZM84 -58Q96 -62 98 -40Q90 -32 82 -42Z", "clay", 5) + surface(
         ellipse(62, -54, 24, 21), "cream", 5.5) + flat(ellipse(62, -50, 5, 4), INK) + line("M55 -43Q62 -37 69 -43", 4)
-    return [("house", "body", kennel), ("roof", "top", roof(132, -52, 48, "teal") + at(0, -76, items.coin(), .3)),
+    return [("house", "body", kennel), ("roof", "top", roof(132, -52, 48, "teal") + at(0, -76, shapes.coin(), .3)),
             ("dog", "dog", dog), ("head", "head", head + eyes(9, -59, 4.5, x=62))]
 
 

@@ -1,6 +1,6 @@
 """Icons of the battle skills that are more than a deed in an element (skills.py): each shows what its card does."""
 import icons
-import items
+import shapes
 from kit import (INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star,
                  surface)
 from skills import GROUNDS, arrow, element_ball, foe, orb, tile, trail, up
@@ -35,12 +35,12 @@ def missile(x=0, y=0, turn=40, k=1.0):
     fins = surface(soft([(-26, 34), (0, -2), (26, 34)], 4), "red", 5)
     body = surface("M0 -48Q22 -24 14 28H-14Q-22 -24 0 -48Z", "white", 5.5)
     body += flat(ellipse(0, -12, 7), RAMP["sky"][1], width=4)
-    return at(x, y, at(0, 40, items.flame(), .3, 180) + fins + body, k, turn)
+    return at(x, y, at(0, 40, shapes.flame(), .3, 180) + fins + body, k, turn)
 
 
 def fireball(x, y, turn, k=1.0):
     """Its tail points up before it is turned."""
-    return at(x, y, at(0, -16, items.flame(), .95) + orb(0, 4, 19, "gold"), k, turn)
+    return at(x, y, at(0, -16, shapes.flame(), .95) + orb(0, 4, 19, "gold"), k, turn)
 
 
 def card(x, y, turn, ramp):
@@ -94,8 +94,8 @@ def plain():
         "scatter": (many(at(0, 44, trail("M0 -12V-56", "teal", 4) + orb(0, -72, 12, "teal"), turn=turn)
                          for turn in (-42, 42, -21, 21, 0)), "a fan of balls"),
         "crowd": (mark(row_of_foes(-18) + row_of_foes(14), icons.sword()), "stronger against many"),
-        "streak": (up(items.skull()), "stronger with each kill"),
-        "patience": (mark(items.hourglass(), icons.sword()), "stronger after a while"),
+        "streak": (up(shapes.skull()), "stronger with each kill"),
+        "patience": (mark(shapes.hourglass(), icons.sword()), "stronger after a while"),
         "arrow": (dart(0, 0, 45, "teal"), "an arrow each round"),
         "quake": (cracked + rock(-26, -26, .34) + rock(4, -38, .26) + rock(30, -24, .3), "an earthquake"),
         "boulder": (many(trail(f"M{x} {y}V-20", "white", 4) for x, y in ((-20, -44), (0, -54), (20, -44)))
@@ -120,13 +120,13 @@ def plain():
 
 
 def fire():
-    flame = items.flame
+    flame = shapes.flame
     return {
         "fire-change": (change(element_ball("fire")), "balls turn to fire"),
-        "fire-longer": (mark(flame(), items.hourglass()), "burns longer"),
+        "fire-longer": (mark(flame(), shapes.hourglass()), "burns longer"),
         "fire-floor": (at(-28, 8, flame(), .5) + at(28, 8, flame(), .5) + at(0, -6, flame(), .8) + ground("dark"),
                        "fire on the floor"),
-        "frostfire": (up(at(-20, 8, flame(), .8) + at(24, -16, items.snow(), .7)), "stronger against fire and ice"),
+        "frostfire": (up(at(-20, 8, flame(), .8) + at(24, -16, shapes.snow(), .7)), "stronger against fire and ice"),
         "flare": (burst(0, 0, 52) + at(0, 0, flame(), .6), "fire flares up"),
         "fire-pillar": (many(at(0, y, flame(), .62) for y in (-30, -4, 22)) + arrow(-38, 0, 0, "gold", .7)
                         + arrow(38, 0, 0, "gold", .7), "fire climbs a column"),
@@ -141,19 +141,19 @@ def fire():
         "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
                    + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6),
                    "hits the weak"),
-        "roar": (mark(icons.megaphone(), items.crown()), "a cry in the last level"),
-        "revenge": (mark(icons.sword(), items.heart()), "strikes back and heals"),
-        "shield-bash": (mark(items.shield("sky"), icons.sword()), "stronger with a shield")}
+        "roar": (mark(icons.megaphone(), shapes.crown()), "a cry in the last level"),
+        "revenge": (mark(icons.sword(), shapes.heart()), "strikes back and heals"),
+        "shield-bash": (mark(shapes.shield("sky"), icons.sword()), "stronger with a shield")}
 
 
 def ice():
-    snow = items.snow
+    snow = shapes.snow
     wind = "M-46 -16H14Q32 -16 30 -32Q26 -44 12 -38M-40 4H32Q48 4 46 20Q42 32 30 26M-30 24H4Q16 26 12 38"
     mirror = rod("M0 20V48", "gold", 10, 5) + surface(ellipse(0, -12, 32, 38), "gold", 6) + surface(
         ellipse(0, -12, 22, 28), "ice", 4) + line("M-10 -10L6 -28M-6 4L12 -16", 4, "#fff")
     return {
         "ice-change": (change(element_ball("ice")), "balls turn to ice"),
-        "ice-longer": (mark(snow(), items.hourglass()), "frozen longer"),
+        "ice-longer": (mark(snow(), shapes.hourglass()), "frozen longer"),
         "ice-surer": (up(snow()), "freezes more often"),
         "icicle": (foe(20, -20, .72, "ice") + shard(-16, 16, 45, .85), "an icicle at a near monster"),
         "north-wind": (trail(wind, "ice", 7), "blows monsters back"),
@@ -164,17 +164,17 @@ def ice():
         "hoarfrost": (many(foe(x, 26, .44, "ice") for x in (-33, 0, 33)) + at(-22, -22, snow(), .48)
                       + at(24, -18, snow(), .4), "frost on the lowest rows"),
         "armour": (surface(soft([(-14, -42), (0, -30), (14, -42), (46, -16), (32, 0), (24, -8), (32, 44), (-32, 44),
-                                 (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, items.shield(), .45),
+                                 (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, shapes.shield(), .45),
                    "takes less damage"),
-        "bubble": (flat(ellipse(0, 0, 46), RAMP["sky"][2], width=5) + at(0, 4, items.shield("sky"), .58)
+        "bubble": (flat(ellipse(0, 0, 46), RAMP["sky"][2], width=5) + at(0, 4, shapes.shield("sky"), .58)
                    + line("M-34 -12Q-28 -30 -12 -35", 6, "#fff") + line("M36 10Q32 28 16 35", 5, RAMP["rose"][2])
                    + orb(42, -40, 10, "ice"), "a shield around the mage"),
-        "overflow": (mark(items.heart(), items.shield("sky")), "a shield from healing"),
+        "overflow": (mark(shapes.heart(), shapes.shield("sky")), "a shield from healing"),
         "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row")}
 
 
 def thunder():
-    bolt = items.bolt
+    bolt = shapes.bolt
     bell = surface(ellipse(0, 36, 10), "clay", 5) + surface(
         "M-40 30Q-26 16 -26 -8Q-24 -40 0 -40Q24 -40 26 -8Q26 16 40 30Z", "steel", 6)
     return {
@@ -189,8 +189,8 @@ def thunder():
         "doorbell": (mark(bell, bolt()), "bolts at the lowest row"),
         "quick-count": (mark(burst(-16, -12, 32) + burst(18, 14, 32), arrow(0, 0, 180, "leaf", 2)), "needs fewer hits"),
         "encore": (again("gold") + spark(0, 0, 18), "spells twice"),
-        "coin-toss": (at(0, -14, items.coin(), .72) + at(-28, 28, icons.sword(), .52) + at(28, 28, items.heart(), .45),
-                      "attack or healing")}
+        "coin-toss": (at(0, -14, shapes.coin(), .72) + at(-28, 28, icons.sword(), .52)
+                      + at(28, 28, shapes.heart(), .45), "attack or healing")}
 
 
 def dark():
@@ -198,17 +198,17 @@ def dark():
     eye = surface("M-48 0Q0 -48 48 0Q0 48 -48 0Z", "white", 6) + surface(ellipse(0, 0, 20), "plum", 5) + flat(
         ellipse(0, 0, 5, 14), INK)
     return {
-        "rot": (up(at(-18, 6, items.drop(), .8) + at(22, -14, items.bolt(), .75)),
+        "rot": (up(at(-18, 6, shapes.drop(), .8) + at(22, -14, shapes.bolt(), .75)),
                 "stronger against poison and thunder"),
-        "reaper": (scythe + at(24, 26, items.skull(), .46), "reaps the weak"),
+        "reaper": (scythe + at(24, 26, shapes.skull(), .46), "reaps the weak"),
         "hex": (eye + spark(-30, -32, 11) + spark(32, 32, 11), "a curse"),
         "banish": (line(ellipse(0, 32, 44, 13), 15) + flat(ellipse(0, 32, 44, 13), INK)
                    + line(ellipse(0, 32, 44, 13), 6, RAMP["plum"][2]) + faded(at(0, -10, foe(ramp="rose"), .8, 25), .85)
                    + spark(-38, -22, 11) + spark(40, -6, 9), "banishes a monster"),
-        "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, items.skull(), .5), "a burst on the diagonals"),
-        "pact": (mark(items.scroll("cream", at(0, 0, items.drop("red"), .4)), icons.sword()), "attack for life"),
+        "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, shapes.skull(), .5), "a burst on the diagonals"),
+        "pact": (mark(shapes.scroll("cream", at(0, 0, shapes.drop("red"), .4)), icons.sword()), "attack for life"),
         "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind"),
-        "close-call": (items.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
+        "close-call": (shapes.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
 
 
 def poison():
@@ -216,29 +216,29 @@ def poison():
            + surface("M-46 10H46L36 34H-36Z", "steel", 5.5)
            + surface("M-48 12Q-44 -20 0 -20Q44 -20 48 12Z", "gold", 5.5)
            + line("M-22 -6L-26 2M0 -10V0M22 -6L26 2", 6, RAMP["red"][0]))
-    basket = (rod("M-32 0Q-32 -46 0 -46Q32 -46 32 0", "wood", 7, 4.5) + at(-12, -10, items.fruit("red"), .5)
+    basket = (rod("M-32 0Q-32 -46 0 -46Q32 -46 32 0", "wood", 7, 4.5) + at(-12, -10, shapes.fruit("red"), .5)
               + at(16, -12, surface(rounded(-9, -22, 18, 44, 9), "cream", 5), turn=20)
               + surface("M-46 0H46L36 42H-36Z", "clay", 5.5)
               + line("M-40 15H40M-38 28H38M-18 2V40M0 2V40M18 2V40", 3, RAMP["clay"][0]))
     return {
-        "pie": (mark(pie, items.heart()), "heals at once"),
+        "pie": (mark(pie, shapes.heart()), "heals at once"),
         "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
                   "poison darts"),
-        "full-life": (mark(items.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
+        "full-life": (mark(shapes.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
         "picnic": (up(basket), "more food"),
-        "bitter": (mark(items.potion("plum"), items.skull()), "healing hurts monsters")}
+        "bitter": (mark(shapes.potion("plum"), shapes.skull()), "healing hurts monsters")}
 
 
 def light():
     return {
         "ray-cross": (spokes((0, 90), "red", 11) + orb(0, 0, 17, "white"), "rays along row and column"),
         "starburst": (spokes((0, 45, 90, 135), "cream", 6) + orb(0, 0, 16, "gold"), "rays in eight directions"),
-        "sunbeam": (row_of_foes(24) + ray("M-50 24H50", "gold", 7) + at(0, -24, items.sun(), .6),
+        "sunbeam": (row_of_foes(24) + ray("M-50 24H50", "gold", 7) + at(0, -24, shapes.sun(), .6),
                     "a ray through a row"),
-        "dawn": (halo(0, 10, 50, "#fff") + at(0, 2, items.sun()) + surface(rounded(-50, 16, 100, 34, 10), "moss", 5.5),
+        "dawn": (halo(0, 10, 50, "#fff") + at(0, 2, shapes.sun()) + surface(rounded(-50, 16, 100, 34, 10), "moss", 5.5),
                  "a wave of light"),
-        "loot": (up(items.chest()), "more gear and things"),
-        "boss-gift": (mark(foe(0, 8) + at(0, -36, items.crown(), .6), card(0, 0, 12, "teal")),
+        "loot": (up(shapes.chest()), "more gear and things"),
+        "boss-gift": (mark(foe(0, 8) + at(0, -36, shapes.crown(), .6), card(0, 0, 12, "teal")),
                       "a skill when a boss comes")}
 
 

@@ -1,5 +1,5 @@
 """What the player comes back for: sign-in, mail, earnings, the slot machine and the wishing well."""
-import items
+import shapes
 from kit import (GLOW, INK, NIGHT, RAMP, at, dots, ellipse, eyes, flat, halo, inside, land, line, many, pair,
                  rod, rounded, scatter, shaded, smooth, soft, spark, star, surface, trace)
 
@@ -16,10 +16,10 @@ def banner(height, art, horizon="plum"):
 def holiday():
     sag = lambda x: -42 - x * x / 2200
     string = line(smooth([(x, sag(x)) for x in range(-320, 321, 80)], closed=False), 5)
-    lanterns = many(halo(x, sag(x) + 42, 70, GLOW, .5) + at(x, sag(x) + 42, items.lantern(ramp), .72)
+    lanterns = many(halo(x, sag(x) + 42, 70, GLOW, .5) + at(x, sag(x) + 42, shapes.lantern(ramp), .72)
                     for x, ramp in zip(range(-230, 231, 115), ("rose", "gold", "red", "gold", "rose")))
     hills = flat(land([(-300, 60), (-150, 76), (0, 62), (160, 78), (300, 56)], 100), NIGHT[1])
-    gifts = many(at(x, 58, items.gift(ramp), .6, turn) for x, ramp, turn in (
+    gifts = many(at(x, 58, shapes.gift(ramp), .6, turn) for x, ramp, turn in (
         (-250, "teal", -8), (-196, "violet", 6), (200, "sky", -6), (252, "rose", 8)))
     return banner(180, hills + string + lanterns + gifts, "rose")
 
@@ -36,8 +36,8 @@ def gatherer():
     face = (surface(ellipse(0, -98, 42, 36), "cream", 6) + eyes(16, -105, 6.5) + flat(ellipse(0, -92, 8, 6), INK)
             + line("M-12 -81Q0 -71 12 -81", 4.5))
     dog = tail + body + paws + rod("M-24 -64Q0 -52 24 -64", "teal", 8, 4) + face + ears
-    goods = (halo(90, 30, 130, GLOW, .5) + at(150, 26, items.chest_of_gems(), 1.4)
-             + at(40, 50, items.heap_of_coins(), 1.05) + at(236, 66, items.coin(), .42))
+    goods = (halo(90, 30, 130, GLOW, .5) + at(150, 26, shapes.chest_of_gems(), 1.4)
+             + at(40, 50, shapes.heap_of_coins(), 1.05) + at(236, 66, shapes.coin(), .42))
     return banner(200, moon + hills + goods + at(-100, 86, dog, 1.05))
 
 

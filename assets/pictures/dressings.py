@@ -4,8 +4,8 @@ A top hangs between the screen's edge and the board, a side is the left one and 
 mage. They use few soft lights, because plain colours pack much smaller."""
 import math
 
-import items
 import landmarks
+import shapes
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, flat, line, many, pair, ring, rod, rounded, scatter, smooth, soft,
                  spark, stare, surface, trace)
 
@@ -53,7 +53,7 @@ def drips(ramp):
 
 
 def clouds(ramp, has_bolts=False):
-    bolts = many(at(x, -632, items.bolt(), 1.05, turn) for x, turn in ((-250, 8), (-20, -6), (280, 12)) if has_bolts)
+    bolts = many(at(x, -632, shapes.bolt(), 1.05, turn) for x, turn in ((-250, 8), (-20, -6), (280, 12)) if has_bolts)
     return bolts + many(surface(ellipse(x, y + i * 23 % 34, 74, 56), ramp, 0, 2)
                         for y, step in ((-726, 104), (-806, 118)) for i, x in across(step))
 

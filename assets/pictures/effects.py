@@ -1,5 +1,5 @@
 """Pictures of the battle that are no living things: balls, aim, drops, grains of particle effects."""
-import items
+import shapes
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, fit, flat, halo, line, many, ring, rod, rounded, shaded, smooth,
                  soft, spark, star, surface)
 
@@ -29,25 +29,25 @@ def ball(ramp, sign):
         return surface(star(9, 23, 15, r=2), "steel", 3) + core + light
     marks = {
         "ring": lambda: line(ellipse(0, 0, 8), 3, "#fff", .9), "halves": lambda: line("M0 -15V15", 4, INK),
-        "cross": lambda: line("M0 -12V12M-12 0H12", 3, INK), "skull": lambda: at(0, 1, items.skull(), .2),
+        "cross": lambda: line("M0 -12V12M-12 0H12", 3, INK), "skull": lambda: at(0, 1, shapes.skull(), .2),
         "slash": lambda: line("M-8 8L8 -8", 4, RAMP["rose"][1])
     }
-    mark = marks[sign]() if sign in marks else at(0, 1, items.element(sign), .24) if sign else None
+    mark = marks[sign]() if sign in marks else at(0, 1, shapes.element(sign), .24) if sign else None
     return many(core, mark, light)
 
 
 def drops():
     soul = surface(smooth([(2, -30), (16, -10), (20, 8), (8, 24), (-8, 24), (-20, 8), (-14, -8)]), "violet", 5) + flat(
         ellipse(-6, 4, 3.5, 5), INK) + flat(ellipse(7, 4, 3.5, 5), INK)
-    bag = items.pouch("rose", at(0, 0, items.heart("white"), .42))
+    bag = shapes.pouch("rose", at(0, 0, shapes.heart("white"), .42))
     return {
-        "coin": (fit(items.coin(), 46), "coin"), "hp": (fit(bag, 54), "bag of life"),
+        "coin": (fit(shapes.coin(), 46), "coin"), "hp": (fit(bag, 54), "bag of life"),
         "soul": (halo(0, 0, 42, RAMP["violet"][1], .7) + fit(soul, 52), "experience"),
-        "skill-box": (fit(items.gift("violet", "gold"), 60), "box with a skill"),
-        "pet-soul": (halo(0, 0, 42, RAMP["teal"][1], .7) + fit(items.flame("teal", "cream"), 50), "pet's soul"),
-        "gear": (fit(items.chest("violet"),
-                     60), "piece of gear"), "item": (fit(items.pouch(), 56), "material"), "egg": (fit(items.egg(),
-                                                                                                      56), "egg")
+        "skill-box": (fit(shapes.gift("violet", "gold"), 60), "box with a skill"),
+        "pet-soul": (halo(0, 0, 42, RAMP["teal"][1], .7) + fit(shapes.flame("teal", "cream"), 50), "pet's soul"),
+        "gear": (fit(shapes.chest("violet"),
+                     60), "piece of gear"), "item": (fit(shapes.pouch(), 56), "material"), "egg": (fit(shapes.egg(),
+                                                                                                       56), "egg")
     }
 
 
@@ -67,14 +67,15 @@ def grains():
                           (1, "#fff", 1)), "streak", 128), "slash": (flat(crescent, "#fff"), "slash", 128),
         "shard": (flat(soft([(-8, -18), (12, -6), (2, 18), (-12, 6)], 2),
                        "#fff"), "splinter", 48), "burst": (flat(star(11, 60, 30, r=2), "#fff"), "jagged burst",
-                                                           128), "flame": (fit(items.flame(), 56), "little flame", 64),
-        "snow": (fit(items.snow(),
-                     44), "snow flake", 48), "bolt": (fit(items.bolt(),
-                                                          60), "bolt", 64), "drop": (fit(items.drop(), 44), "drop", 48),
+                                                           128), "flame": (fit(shapes.flame(), 56), "little flame", 64),
+        "snow": (fit(shapes.snow(),
+                     44), "snow flake", 48), "bolt": (fit(shapes.bolt(),
+                                                          60), "bolt", 64),
+        "drop": (fit(shapes.drop(), 44), "drop", 48),
         "bubble": (line(ellipse(0, 0, 18), 4, "#fff", .9) + flat(ellipse(-7, -7, 5, 4), "#fff"), "bubble",
-                   48), "leaf": (fit(items.leaf(), 40), "leaf", 48), "petal": (petal, "petal", 48),
-        "heart": (fit(items.heart(), 44), "heart", 48), "confetti": (flat(rounded(-7, -11, 14, 22, 3),
-                                                                          "#fff"), "paper snippet", 32),
+                   48), "leaf": (fit(shapes.leaf(), 40), "leaf", 48), "petal": (petal, "petal", 48),
+        "heart": (fit(shapes.heart(), 44), "heart", 48), "confetti": (flat(rounded(-7, -11, 14, 22, 3),
+                                                                           "#fff"), "paper snippet", 32),
         "rune": (line(ellipse(0, 0, 56), 5, "#fff") + line(ellipse(0, 0, 42), 3, "#fff", .8)
                  + many(spark(x, y, 11) for x, y in ring(8, 29)), "magic circle",
                  128), "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4)

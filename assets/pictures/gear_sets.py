@@ -1,6 +1,7 @@
 """The ten sets of gear, from the plainest to the finest, and the ornaments that their pieces share."""
 from functools import lru_cache
 
+import shapes
 from kit import INK, RAMP, at, ellipse, flat, halo, inside, line, many, ring, smooth, soft, star, surface
 
 
@@ -28,21 +29,20 @@ THEMES = {t.name: t for t in (
 @lru_cache(None)
 def motif(name, ramp, k=1.0):
     """A small emblem, about 40 high."""
-    import items
     if name == "orb":
         art = surface(ellipse(0, 0, 17), ramp, 5)
     elif name == "leaf":
-        art = at(0, 0, items.leaf("leaf"), .5)
+        art = at(0, 0, shapes.leaf("leaf"), .5)
     elif name == "star":
         art = surface(star(5, 23, 11.5, r=4), ramp, 5)
     elif name == "eye":
         art = surface("M-24 0Q0 -26 24 0Q0 26 -24 0Z", ramp, 5) + flat(ellipse(0, 0, 6, 10), INK)
     elif name == "crown":
-        art = at(0, 0, items.crown(), .5)
+        art = at(0, 0, shapes.crown(), .5)
     else:
         art = at(0, 0,
-                 {"flame": items.flame, "snow": items.snow, "bolt": items.bolt, "moon": items.moon,
-                  "sun": items.sun}[name](), .48)
+                 {"flame": shapes.flame, "snow": shapes.snow, "bolt": shapes.bolt, "moon": shapes.moon,
+                  "sun": shapes.sun}[name](), .48)
     return at(0, 0, art, k)
 
 

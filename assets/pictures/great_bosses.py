@@ -1,5 +1,5 @@
 """The bosses of the arenas and the one that ends the story; drawn as those of bosses.py."""
-import items
+import shapes
 from creatures import teeth
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, flat, flipped, halo, inside, jewel, line, many, pair, ring, rod,
                  rounded, smooth, soft, spark, star, stare, surface)
@@ -22,8 +22,8 @@ def ember(a, b):
     jaws = (flat("M-20 -116H20Q18 -92 0 -92Q-18 -92 -20 -116Z", RAMP[b][1], width=4) + teeth(-116, 15)
             + dots(((-8, -128, 3), (8, -128, 3)), INK))
     return [("left", "left", surface(wing, "cream", 7) + heart), ("right", "right", maw + whirl),
-            ("body", "body", at(-74, -42, items.flame(), .7, -30) + rod(coils, "wood", 38, 7) + glow),
-            ("head", "top", at(0, -196, items.flame(a, b), .85) + pair(horn) + surface(head, a, 7) + jaws
+            ("body", "body", at(-74, -42, shapes.flame(), .7, -30) + rod(coils, "wood", 38, 7) + glow),
+            ("head", "top", at(0, -196, shapes.flame(a, b), .85) + pair(horn) + surface(head, a, 7) + jaws
              + line("M0 -184L-6 -170L4 -160", 4, RAMP[b][2])), ("eyes", "eyes", stare(22, -148, 11, "#fff"))]
 
 
@@ -71,9 +71,9 @@ def storm_tree(a, b):
     bird = surface(ellipse(-100, -82, 12), "white", 4) + dots(((-104, -85, 2), (-96, -85, 2)), INK)
     return [("left", "left", rod("M-38 -76L-70 -50L-98 -56M-70 -50L-80 -32", a, 14, 6) + bird + nest),
             ("right", "right", rod("M46 -84L82 -70L98 -98M82 -70L104 -62", a, 14, 6) + halo(100, -116, 40, GLOW, .7)
-             + at(100, -114, items.bolt(), .95, 8)),
+             + at(100, -114, shapes.bolt(), .95, 8)),
             ("body", "body", surface(trunk, a, 7) + scar + mouth),
-            ("crown", "top", rain + cloud + at(-4, -178, items.bolt(), .45) + spark(52, -196, 9, GLOW)),
+            ("crown", "top", rain + cloud + at(-4, -178, shapes.bolt(), .45) + spark(52, -196, 9, GLOW)),
             ("eyes", "eyes", at(4, 0, stare(21, -94, 13)))]
 
 
@@ -90,7 +90,7 @@ def dawn_witch(a, b):
     face = (surface(ellipse(0, -116, 32, 28), "skin", 6) + line("M-8 -100Q2 -94 10 -103", 4)
             + dots(((-21, -106, 5), (21, -106, 5)), RAMP["rose"][1], .6))
     hat = (surface("M-32 -146Q-24 -196 -44 -220Q16 -210 34 -148Z", "white", 6)
-           + surface("M-70 -134Q0 -168 70 -146Q10 -122 -70 -134Z", "white", 6) + at(-2, -168, items.sun(), .36))
+           + surface("M-70 -134Q0 -168 70 -146Q10 -122 -70 -134Z", "white", 6) + at(-2, -168, shapes.sun(), .36))
     wand = (rod("M-66 -96L-88 -138", "white", 5, 4) + surface(star(5, 20, 9, -92, -148, 2), b, 5)
             + rod("M-22 -84Q-48 -72 -62 -92", a, 15, 5) + surface(ellipse(-66, -98, 9), "skin", 4.5))
     return [("sun", "body", sun),
@@ -127,7 +127,7 @@ def lantern_eater(a, b):
     lure = (line("M0 -166Q4 -232 -52 -222Q-84 -214 -90 -196", 17, rim)
             + rod("M0 -166Q4 -232 -52 -222Q-84 -214 -90 -196", a, 6, 3)
             + halo(-92, -168, 44, GLOW, .9) + flat(rounded(-108, -186, 32, 38, 9), GLOW, width=5)
-            + at(-92, -166, items.flame(), .26) + surface("M-113 -184L-92 -200L-71 -184Z", "red", 4.5))
+            + at(-92, -166, shapes.flame(), .26) + surface("M-113 -184L-92 -200L-71 -184Z", "red", 4.5))
     freckles = many(spark(x, y, r, rim) for x, y, r in ((-72, -112, 6), (74, -114, 7), (66, -24, 5), (-64, -22, 5)))
     return [("left", "left", fin), ("right", "right", flipped(fin)),
             ("body", "body", crest + gloom(body) + flat(throat, "#3A0F2C", width=6) + inside(throat, eaten)

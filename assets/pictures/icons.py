@@ -1,7 +1,7 @@
 """Signs: attributes, elements, functions of the main screen, settings, adverts."""
 import gear
-import items
-from kit import (GLOW, INK, RAMP, TEXT, at, ellipse, eyes, fit, flat, flipped, inside, line, many, rod, rounded, smooth,
+import shapes
+from kit import (GLOW, INK, RAMP, TEXT, at, ellipse, fit, flat, flipped, inside, line, many, rod, rounded, smooth,
                  soft, star, surface)
 
 
@@ -84,8 +84,8 @@ def slots():
     return rod("M42 10V-22", "steel", 6, 4) + surface(ellipse(42, -28, 9), "red", 5) + surface(
         rounded(-44, -40, 80, 80, 14), "rose", 6) + surface(rounded(-34, -18, 60, 32, 6), "cream", 5) + line(
             "M-14 -18V14M6 -18V14", 4) + many(
-                at(x, -2, fit(a, 15)) for x, a in ((-24, items.clover()), (-4, items.gem()),
-                                                   (16, items.bolt()))) + surface(rounded(-26, 22, 44, 9, 4), "gold", 4)
+                at(x, -2, fit(a, 15)) for x, a in ((-24, shapes.clover()), (-4, shapes.gem()), (16, shapes.bolt()))
+            ) + surface(rounded(-26, 22, 44, 9, 4), "gold", 4)
 
 
 def piggy(ramp="rose"):
@@ -93,7 +93,7 @@ def piggy(ramp="rose"):
                  for x in (-24, 10)) + surface(ellipse(-2, 2, 38, 29), ramp, 6)
             + surface("M-30 -18L-34 -38L-14 -28Z", ramp, 5) + surface(ellipse(-36, 6, 10, 9), ramp, 5)
             + flat(ellipse(-39, 6, 2.5), INK) + flat(ellipse(-33, 6, 2.5), INK) + flat(ellipse(-20, -6, 4.5), INK)
-            + line("M-4 -26H14", 6) + at(6, -36, items.coin(), .33))
+            + line("M-4 -26H14", 6) + at(6, -36, shapes.coin(), .33))
 
 
 def telescope():
@@ -175,7 +175,7 @@ def wing(ramp="sky"):
 
 def fang():
     return surface("M-34 -34H34Q34 -6 24 26L12 -10H-12L-24 26Q-34 -6 -34 -34Z", "white", 6) + at(
-        0, 24, items.drop("red"), .46)
+        0, 24, shapes.drop("red"), .46)
 
 
 def bandage():
@@ -187,21 +187,21 @@ def bandage():
 
 
 ATTRIBUTES = {
-    "hp": (lambda: items.heart(), "life"),
+    "hp": (lambda: shapes.heart(), "life"),
     "attack": (sword, "attack"),
-    "defence": (lambda: items.shield("sky"), "defence"),
+    "defence": (lambda: shapes.shield("sky"), "defence"),
     "dodge": (wing, "dodge"),
-    "cure": (lambda: with_mark(items.heart("leaf"), cross("white", .8)), "cure bonus"),
+    "cure": (lambda: with_mark(shapes.heart("leaf"), cross("white", .8)), "cure bonus"),
     "leech": (fang, "life drain"),
-    "shield": (lambda: items.shield("gold", surface(star(5, 15, 7.5, r=3), "cream", 4)), "shield"),
-    "skill-cure": (lambda: with_mark(items.book("teal"), items.heart()), "cure on a new skill"),
+    "shield": (lambda: shapes.shield("gold", surface(star(5, 15, 7.5, r=3), "cream", 4)), "shield"),
+    "skill-cure": (lambda: with_mark(shapes.book("teal"), shapes.heart()), "cure on a new skill"),
     "crit": (target, "critical hit"),
-    "crit-damage": (lambda: with_mark(target("violet"), items.bolt()), "critical damage"),
+    "crit-damage": (lambda: with_mark(target("violet"), shapes.bolt()), "critical damage"),
     "gear-bonus": (lambda: with_mark(gear.simple("robe"), cross("gold", .8)), "gear bonus"),
-    "ice-shield": (lambda: items.shield("ice", at(0, 0, items.snow(), .42)), "ice shield"),
-    "pet-shield": (lambda: items.shield("leaf", at(0, -2, paw("cream"), .4)), "pet shield"),
-    "soul-shield": (lambda: items.shield("violet", at(0, 0, items.flame("teal", "cream"), .4)), "war soul shield"),
-    "speed": (lambda: with_mark(gear.icon_of("boots", "apprentice"), items.bolt()), "speed"),
+    "ice-shield": (lambda: shapes.shield("ice", at(0, 0, shapes.snow(), .42)), "ice shield"),
+    "pet-shield": (lambda: shapes.shield("leaf", at(0, -2, paw("cream"), .4)), "pet shield"),
+    "soul-shield": (lambda: shapes.shield("violet", at(0, 0, shapes.flame("teal", "cream"), .4)), "war soul shield"),
+    "speed": (lambda: with_mark(gear.icon_of("boots", "apprentice"), shapes.bolt()), "speed"),
     "balls": (lambda: many(surface(ellipse(x, y, 19), "teal", 6)
                            for x, y in ((0, -22), (-23, 16), (23, 16))), "number of balls"),
 }
@@ -219,7 +219,7 @@ def tower():
 
 
 def chapter_book():
-    return items.book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4))
+    return shapes.book("teal", surface(star(5, 17, 8.5, r=3), "gold", 4))
 
 
 def ahead():
@@ -230,7 +230,7 @@ def ahead():
 def cavern():
     mouth = "M-26 40V6Q-24 -20 0 -20Q24 -20 26 6V40Z"
     return surface(soft([(-46, 40), (-42, -2), (-26, -16), (-16, -40), (8, -44), (24, -24), (40, -10), (46, 40)], 7),
-                   "slate", 6) + flat(mouth, INK) + at(0, 26, fit(items.heap_of_coins(), 56))
+                   "slate", 6) + flat(mouth, INK) + at(0, 26, fit(shapes.heap_of_coins(), 56))
 
 
 def well():
@@ -249,20 +249,20 @@ def gamepad():
 FUNCTIONS = {
     "mail": (envelope, "mail"),
     "sign-in": (calendar, "sign-in"),
-    "tasks": (lambda: items.scroll(), "tasks"),
+    "tasks": (lambda: shapes.scroll(), "tasks"),
     "shop": (shop, "shop"),
-    "gear": (lambda: with_mark(items.shield("sky"), sword()), "equipment"),
+    "gear": (lambda: with_mark(shapes.shield("sky"), sword()), "equipment"),
     "home": (house, "home"),
     "pets": (paw, "pets"),
     "events": (flag, "events"),
     "battle": (crossed, "the battle: sword and staff"),
     "chapters": (chapter_book, "chapters"),
-    "talents": (items.star_dust, "talents"),
+    "talents": (shapes.star_dust, "talents"),
     "settings": (gear_wheel, "settings"),
     "ranking": (podium, "rankings"),
     "friends": (friends, "friends"),
-    "pass": (lambda: items.medal("gold", "violet"), "battle pass"),
-    "gift": (items.gift, "gifts"),
+    "pass": (lambda: shapes.medal("gold", "violet"), "battle pass"),
+    "gift": (shapes.gift, "gifts"),
     "wheel": (wheel, "wheel of fortune"),
     "slots": (slots, "slot machine"),
     "piggy": (piggy, "savings"),
@@ -271,21 +271,21 @@ FUNCTIONS = {
     "wish": (
         lambda: surface(star(5, 34, 17, 12, -10, 6), "gold", 6) + line("M-14 14L-38 38M-24 2L-44 20M-2 22L-20 42", 12) +
         line("M-14 14L-38 38M-24 2L-44 20M-2 22L-20 42", 5, RAMP["gold"][2]), "wishes"),
-    "war-soul": (lambda: items.flame("violet", "teal"), "war souls"),
+    "war-soul": (lambda: shapes.flame("violet", "teal"), "war souls"),
     "jigsaw": (puzzle, "jigsaw"),
     "notice": (megaphone, "news"),
     "share": (lambda: line("M-24 0L24 -26M-24 0L24 26", 14) + line("M-24 0L24 -26M-24 0L24 26", 6, TEXT) + many(
         surface(ellipse(x, y, 15), r, 6)
         for x, y, r in ((-26, 0, "gold"), (26, -27, "teal"), (26, 27, "rose"))), "share"),
     "arena": (lambda: at(0, 0, sword()) + flipped(sword()), "arena"),
-    "monsters": (lambda: items.book("rose", eyes(9, 0, 6, True)), "monster book"),
+    "monsters": (lambda: shapes.book_of_monsters(), "monster book"),
     "workshop": (lambda: with_mark(
-        items.book("sky"),
+        shapes.book("sky"),
         at(0,
            0,
            surface(rounded(-8, -38, 16, 64, 3), "gold", 6) + surface(soft([(-8, 26), (8, 26), (0, 42)], 2), "cream", 5),
            turn=40)), "level workshop"),
-    "earnings": (lambda: with_mark(items.chest(), items.coin()), "earnings while away"),
+    "earnings": (lambda: with_mark(shapes.chest(), shapes.coin()), "earnings while away"),
     "recycle": (lambda: many(
         at(0,
            0,
@@ -294,27 +294,27 @@ FUNCTIONS = {
                      (-8, -32)], 3), "leaf", 5),
            turn=t) for t in (0, 120, 240)), "recycling"),
     "skins": (lambda: gear.icon_of("robe", "royal"), "costumes"),
-    "carnival": (lambda: items.lantern("rose"), "carnival"),
-    "spring": (lambda: items.firework(), "holiday sign-in"),
-    "month-card": (lambda: items.ticket("violet", at(0, 0, items.crown(), .36)), "month card"),
+    "carnival": (lambda: shapes.lantern("rose"), "carnival"),
+    "spring": (lambda: shapes.firework(), "holiday sign-in"),
+    "month-card": (lambda: shapes.ticket("violet", at(0, 0, shapes.crown(), .36)), "month card"),
     "growth": (lambda: surface(rounded(-42, 10, 20, 30, 4), "leaf", 5) + surface(rounded(-12, -8, 20, 48, 4), "leaf", 5)
                + surface(rounded(18, -26, 20, 66, 4), "leaf", 5) + rod("M-38 -8L-4 -30L26 -46", "gold", 6, 4),
                "growth fund"),
     "astrology": (telescope, "astrology"),
-    "gear-levels": (lambda: with_mark(items.shield("sky"), at(0, 0, surface(
+    "gear-levels": (lambda: with_mark(shapes.shield("sky"), at(0, 0, surface(
         soft([(0, -38), (34, 0), (14, 0), (14, 34), (-14, 34), (-14, 0), (-34, 0)], 4), "leaf", 6))), "gear levels"),
-    "first-week": (lambda: with_mark(calendar(), items.gift()), "gifts of the first week"),
-    "loyalty": (lambda: with_mark(items.gift("sky", "cream"), items.gem("violet")), "gifts for spending"),
-    "thanks": (lambda: with_mark(items.gift("violet"), items.heart()), "gifts of thanks"),
-    "limited-gift": (lambda: with_mark(items.gift("teal"), items.hourglass()), "gifts for a short time"),
-    "festival-gift": (lambda: with_mark(items.lantern("rose"), items.gift("violet")), "gifts of a festival"),
+    "first-week": (lambda: with_mark(calendar(), shapes.gift()), "gifts of the first week"),
+    "loyalty": (lambda: with_mark(shapes.gift("sky", "cream"), shapes.gem("violet")), "gifts for spending"),
+    "thanks": (lambda: with_mark(shapes.gift("violet"), shapes.heart()), "gifts of thanks"),
+    "limited-gift": (lambda: with_mark(shapes.gift("teal"), shapes.hourglass()), "gifts for a short time"),
+    "festival-gift": (lambda: with_mark(shapes.lantern("rose"), shapes.gift("violet")), "gifts of a festival"),
     "daily-challenge": (lambda: with_mark(calendar(), sword()), "daily challenge"),
-    "scrolls": (lambda: with_mark(items.scroll(), target()), "scroll hunt"),
+    "scrolls": (lambda: with_mark(shapes.scroll(), target()), "scroll hunt"),
     "cavern": (cavern, "gold cavern"),
-    "season": (items.trophy, "ranked season"),
+    "season": (shapes.trophy, "ranked season"),
     "tower-sweep": (lambda: with_mark(tower(), ahead()), "tower sweep"),
     "chapter-sweep": (lambda: with_mark(chapter_book(), ahead()), "chapter sweep"),
-    "fast-battle": (lambda: with_mark(crossed(), items.bolt()), "fast battles"),
+    "fast-battle": (lambda: with_mark(crossed(), shapes.bolt()), "fast battles"),
     "games": (gamepad, "mini-games"),
     "well": (well, "wishing well"),
 }
@@ -326,10 +326,10 @@ SETTINGS = {
     "language": (globe, "language"),
     "advert": (film, "adverts"),
     "feedback": (chat, "feedback"),
-    "privacy": (lambda: items.shield("leaf", line("M-11 0L-3 9L12 -9", 7)), "privacy"),
+    "privacy": (lambda: shapes.shield("leaf", line("M-11 0L-3 9L12 -9", 7)), "privacy"),
     "rate": (lambda: surface(star(5, 46, 23, r=7), "gold", 6), "rate the game"),
-    "agreement": (lambda: items.scroll("cream", band="sky"), "user agreement"),
-    "order": (lambda: with_mark(items.scroll(), items.coin()), "lost orders"),
+    "agreement": (lambda: shapes.scroll("cream", band="sky"), "user agreement"),
+    "order": (lambda: with_mark(shapes.scroll(), shapes.coin()), "lost orders"),
     "delete": (lambda: surface(soft([(-28, -22), (28, -22), (22, 42),
                                      (-22, 42)], 6), "stone", 6) + line("M-10 -6L-8 28M10 -6L8 28", 6) +
                surface(rounded(-36, -34, 72, 14, 6), "stone", 6) + line("M-10 -36V-44H10V-36", 6), "delete account"),
@@ -348,22 +348,22 @@ def pictures(book):
     signs = (("pet01", "all", None), ("pet02", "fire", "fire"), ("pet03", "ice", "ice"),
              ("pet04", "thunder", "thunder"), ("pet05", "light", "light"))
     for name, what, kind in signs:
-        sign = items.element(kind) if kind else paw("teal")
+        sign = shapes.element(kind) if kind else paw("teal")
         book.icon("Public", name,
                   surface(ellipse(0, 0, 46), "night", 6) + fit(sign, 60), f"element of pets: {what}", 56)
-    for kind in items.ELEMENTS:
-        book.icon("Public", f"element-{kind}", items.element(kind), f"element: {kind}", 96)
+    for kind in shapes.ELEMENTS:
+        book.icon("Public", f"element-{kind}", shapes.element(kind), f"element: {kind}", 96)
     book.icon("Public", "shipintubaio", film(), "advert", 64)
     for grade, ramp in (("a", "violet"), ("s", "gold")):
-        book.icon("Public", f"zhanhunsuipian_{grade}", items.shard(ramp, at(0, 0, items.flame("teal", "cream"), .42)),
+        book.icon("Public", f"zhanhunsuipian_{grade}", shapes.shard(ramp, at(0, 0, shapes.flame("teal", "cream"), .42)),
                   f"fragment of a war soul, grade {grade}")
     main = {
-        "shengming": (items.heart(), "life"), "gongji": (sword(), "attack"),
-        "huifu": (with_mark(items.heart("leaf"), cross("white", .8)), "recovery"), "bengdai": (bandage(), "bandage"),
-        "guowangshouhu": (items.shield("red", at(0, -2, items.crown(), .42)), "king's guard"),
-        "qishishouhu": (items.shield("sky", at(0, 0, sword(), .44)),
-                        "knight's guard"), "gongzhushouhu": (items.shield("rose", at(0, 0, items.heart(),
-                                                                                     .4)), "princess's guard"),
+        "shengming": (shapes.heart(), "life"), "gongji": (sword(), "attack"),
+        "huifu": (with_mark(shapes.heart("leaf"), cross("white", .8)), "recovery"), "bengdai": (bandage(), "bandage"),
+        "guowangshouhu": (shapes.shield("red", at(0, -2, shapes.crown(), .42)), "king's guard"),
+        "qishishouhu": (shapes.shield("sky", at(0, 0, sword(), .44)),
+                        "knight's guard"), "gongzhushouhu": (shapes.shield("rose", at(0, 0, shapes.heart(),
+                                                                                      .4)), "princess's guard"),
         "wenhao": (question(), "not known yet"), "youmiao": (sprout(), "seedling"),
         "tudi01": (surface("M-46 4Q0 -24 46 4Q42 34 0 34Q-42 34 -46 4Z", "wood", 6)
                    + line("M-28 8Q0 -6 28 8M-24 20Q0 8 24 20", 5, RAMP["wood"][0]), "empty plot")

@@ -1,6 +1,6 @@
 """What a place is known by, on its battle ground, its isle and its chapter's window. Each is drawn from its foot, about
 100 high and at most 100 wide."""
-import items
+import shapes
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, flat, halo, inside, line, many, pair, ring, rod, rounded, smooth,
                  soft, spark, star, stare, surface)
 
@@ -170,7 +170,7 @@ def mesa():
 
 
 def embers():
-    return halo(0, -34, 50, RAMP["fire"][1], .7) + at(0, -42, items.flame(), .72) + many(
+    return halo(0, -34, 50, RAMP["fire"][1], .7) + at(0, -42, shapes.flame(), .72) + many(
         at(x, 0, boulder("ash"), .55) for x in (-24, 24, 0))
 
 
@@ -315,7 +315,7 @@ def cauldron():
 
 
 def horned_skull():
-    return pair(surface("M-22 -52Q-52 -58 -44 -98Q-36 -72 -14 -68Z", "cream", 3.5)) + at(0, -36, items.skull(), .8)
+    return pair(surface("M-22 -52Q-52 -58 -44 -98Q-36 -72 -14 -68Z", "cream", 3.5)) + at(0, -36, shapes.skull(), .8)
 
 
 def ribs():
@@ -333,13 +333,13 @@ def stall():
 
 
 def tent():
-    return (line("M0 -70V-82", 3) + at(2, -90, items.moon("gold"), .3)
+    return (line("M0 -70V-82", 3) + at(2, -90, shapes.moon("gold"), .3)
             + surface("M-44 0L-36 -40Q-10 -52 0 -74Q10 -52 36 -40L44 0Z", "indigo", 4)
             + flat("M0 -42Q-4 -14 -18 0H18Q4 -14 0 -42Z", GLOW, width=3) + line("M-36 -40H36", 3, RAMP["gold"][1]))
 
 
 def struck_peak():
-    return at(0, 0, peak("slate", "night"), .8) + at(8, -84, items.bolt(), .5)
+    return at(0, 0, peak("slate", "night"), .8) + at(8, -84, shapes.bolt(), .5)
 
 
 def lightning_rod():
@@ -384,4 +384,4 @@ def gong():
 def great_lantern():
     return (halo(0, -54, 56, GLOW, .9) + surface(soft([(-30, 0), (-14, -28), (14, -28), (30, 0)], 3), "stone", 4)
             + surface(soft([(-18, -28), (-26, -74), (26, -74), (18, -28)], 3), WINDOW, 4)
-            + at(0, -50, items.flame(), .36) + line(ellipse(0, -98, 6), 3.5) + roof(0, -72, 36, 24, "red"))
+            + at(0, -50, shapes.flame(), .36) + line(ellipse(0, -98, 6), 3.5) + roof(0, -72, 36, 24, "red"))

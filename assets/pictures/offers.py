@@ -1,5 +1,5 @@
 """Where gifts and pets are on offer: stalls with awnings, the cards of the packs, a treasure."""
-import items
+import shapes
 from kit import (GLOW, RAMP, at, ellipse, flat, halo, inside, line, many, ring, rounded, scatter, shaded, soft, spark,
                  surface, trace)
 
@@ -35,7 +35,7 @@ def framed(width, height, ramp, scene, light):
 
 def gift_stall():
     gifts = many(
-        at(x, 296 - 44 * size, items.gift(ramp, band), size, turn)
+        at(x, 296 - 44 * size, shapes.gift(ramp, band), size, turn)
         for x, size, turn, ramp, band in ((180, 1.35, -6, "sky", "cream"), (516, 1.4, 6, "violet", "gold"),
                                           (346, 2, 0, "rose", "gold"), (78, .85, 0, "leaf", "gold"),
                                           (618, .85, 0, "teal", "rose")))
@@ -52,16 +52,16 @@ def pack(ramp):
 def gift_burst():
     things = many(
         at(x, y, art, size, turn)
-        for x, y, size, turn, art in ((-190, 70, 1.3, -14, items.gift("sky", "cream")),
-                                      (190, 70, 1.3, 14, items.gift("violet", "gold")),
-                                      (-140, -50, .6, -20, items.gem()), (150, -54, .6, 16, items.coin()),
-                                      (0, 30, 2.3, 0, items.gift())))
+        for x, y, size, turn, art in ((-190, 70, 1.3, -14, shapes.gift("sky", "cream")),
+                                      (190, 70, 1.3, 14, shapes.gift("violet", "gold")),
+                                      (-140, -50, .6, -20, shapes.gem()), (150, -54, .6, 16, shapes.coin()),
+                                      (0, 30, 2.3, 0, shapes.gift())))
     return halo(0, 30, 250, GLOW, .7) + at(-260, -130, glitter(12, 520, 200)) + things
 
 
 def treasure():
-    hoard = at(120, 170, items.heap_of_coins(), 1.35) + at(470, 168, items.heap_of_gems(), 1.35) + at(
-        294, 118, items.chest_of_gems(), 1.9)
+    hoard = at(120, 170, shapes.heap_of_coins(), 1.35) + at(470, 168, shapes.heap_of_gems(), 1.35) + at(
+        294, 118, shapes.chest_of_gems(), 1.9)
     return framed(586, 262, "gold", flat(ellipse(293, 270, 380, 80), RAMP["night"][0]) + hoard, (293, 120))
 
 
@@ -77,7 +77,7 @@ def pictures(book):
         book.add("Gift", f"pack-{ramp}", pack(ramp), "card of a pack")
     book.add("PopGift", "gift-burst", gift_burst(), "over the offers that pop up")
     book.add("Recharge", "treasure", treasure(), "thanks for paying")
-    book.add("Main", "booth-sale", booth("rose", items.gift("sky"), items.heap_of_gems()), "booth of the flash sale",
+    book.add("Main", "booth-sale", booth("rose", shapes.gift("sky"), shapes.heap_of_gems()), "booth of the flash sale",
              scale=.8)
-    book.add("Main", "booth-trade", booth("teal", items.egg("sky"), items.egg("gold")), "booth of the trade-in",
+    book.add("Main", "booth-trade", booth("teal", shapes.egg("sky"), shapes.egg("gold")), "booth of the trade-in",
              scale=.8)

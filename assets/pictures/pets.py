@@ -1,5 +1,5 @@
 """Pets: friends that fly or hop beside the mage. Each has a build and a pose of its own."""
-import items
+import shapes
 from creatures import creature, smile
 from kit import (INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, line, many, pair, rod, rounded,
                  smooth, soft, star, surface)
@@ -26,7 +26,7 @@ def cat(a, b):
     ear = surface("M-36 -12L-35 -46L-10 -30Z", a, 6) + flat(soft([(-30, -20), (-30, -37), (-17, -29)], 2), RAMP[b][1])
     marks = pair(line("M34 8L48 4M34 15L47 17", 3.5)) + line("M-8 -30V-20M0 -32V-18M8 -30V-20", 5, RAMP[a][0])
     body = surface(smooth([(0, -42), (22, -32), (26, -8), (14, -1), (-14, -1), (-26, -8), (-22, -32)]), a, 6)
-    return [("tail", "right", rod("M20 -8Q52 -6 50 -34", a, 10, 5) + at(52, -46, items.flame("gold", "cream"), .36)),
+    return [("tail", "right", rod("M20 -8Q52 -6 50 -34", a, 10, 5) + at(52, -46, shapes.flame("gold", "cream"), .36)),
             ("body", "body", body + flat(ellipse(0, -17, 13), RAMP[b][1])
              + pair(surface(ellipse(15, -5, 11, 7), a, 5))),
             ("left", "left", rod("M-20 -26Q-38 -26 -44 -38", a, 11, 5)),
@@ -66,7 +66,7 @@ def bunny(a, b):
                 for x, turn in ((14, 58), (-8, 22)))
     muzzle = (flat(soft([(-5, 8), (5, 8), (0, 14)], 2), RAMP["rose"][0]) + line("M-6 19Q-3 22 0 17Q3 22 6 19", 3.5)
               + flat(rounded(-4, 20, 8, 7, 2), "#fff", width=3))
-    return [("tail", "right", at(46, -46, items.sun(), .36) + at(42, -12, surface(ellipse(0, 0, 19, 8), a, 5), 1, 35)),
+    return [("tail", "right", at(46, -46, shapes.sun(), .36) + at(42, -12, surface(ellipse(0, 0, 19, 8), a, 5), 1, 35)),
             ("body", "body", at(10, -36, surface(ellipse(0, 0, 35, 21), a, 6), 1, 22)
              + line("M14 -24Q14 -42 32 -38", 3.5, RAMP[a][0])),
             ("left", "left", rod("M-14 -36L-36 -26M-4 -30L-20 -16", a, 8, 4.5)),
@@ -76,7 +76,7 @@ def bunny(a, b):
 def squirrel(a, b):
     """Holds an acorn; its curled tail crackles."""
     tail = surface("M6 -4Q52 -2 50 -46Q48 -66 62 -70Q72 -104 40 -108Q8 -106 14 -66Q18 -44 6 -34Z", "clay", 6) + at(
-        34, -68, items.bolt(), .46)
+        34, -68, shapes.bolt(), .46)
     ear = surface("M-32 -14Q-44 -36 -34 -56Q-16 -44 -12 -30Z", a, 6)
     pouches = pair(surface(ellipse(22, 16, 19, 14), b, 4.5)) + flat(rounded(-5, 16, 10, 12, 2), "#fff", width=3)
     acorn = surface(ellipse(-40, -24, 11, 13), "clay", 4.5) + surface("M-54 -28Q-40 -46 -26 -28Z", "moss", 4.5)
@@ -121,7 +121,7 @@ def dragonling(a, b):
 def shooter(a, b):
     """A long otter behind its cannon."""
     barrel = surface(rounded(-13, -36, 26, 52, 11), "stone", 5) + surface(rounded(-17, -42, 34, 12, 5), "gold", 5) + at(
-        0, -12, items.bolt(), .26)
+        0, -12, shapes.bolt(), .26)
     wheel = surface(ellipse(28, -14, 14), "clay", 5) + line("M28 -26V-2M16 -14H40", 3)
     cap = surface("M-35 -16Q-24 -40 0 -39Q24 -40 35 -16Q0 -26 -35 -16Z", "teal", 5)
     return [("left", "left", surface("M-30 -24Q-50 -12 -64 -24Q-60 2 -26 -2Z", a, 5)),

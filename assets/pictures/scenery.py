@@ -6,6 +6,8 @@ import math
 
 import gear
 import hero
+import monsters
+import pets
 from book import UNITS
 from kit import (GLOW, NIGHT, RAMP, Art, at, dots, ellipse, fit, flat, halo, land, line, many, rounded, scatter,
                  shaded, soft, spark, surface, trace)
@@ -257,8 +259,6 @@ def login_back():
 
 
 def _friends():
-    import monsters
-    import pets
     return ((500, 1345, pets.unit("cat").picture(), 1.25), (720, 1330, monsters.unit("slime").picture(), 1.2),
             (618, 1382, monsters.unit("mushroom").picture(), 1.1), (560, 1130, monsters.unit("bat").picture(), .9))
 

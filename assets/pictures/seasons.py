@@ -1,8 +1,8 @@
 """The grounds of the ranked seasons and of the element arena, the arena's podium, and its crests."""
 import bosses
-import items
 import pets
 import scenery
+import shapes
 import windows
 from kit import GLOW, RAMP, at, ellipse, halo, inside, many, rounded, shaded, soft, spark, surface
 
@@ -53,7 +53,7 @@ def entry(place, fighters):
 def crest(element, ramp):
     shield = [(0, -50), (42, -36), (40, 16), (0, 52), (-40, 16), (-42, -36)]
     return (surface(soft(shield, 9), ramp, 6) + surface(soft([(x * .72, y * .72) for x, y in shield], 7), "night", 4)
-            + at(0, -2, items.element(element), .48) + spark(30, -36, 9))
+            + at(0, -2, shapes.element(element), .48) + spark(30, -36, 9))
 
 
 def pictures(book):

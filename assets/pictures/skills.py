@@ -2,7 +2,7 @@
 
 Some skills are a deed in an element ("rain" in "fire"); a deed is drawn once and bears its element's sign."""
 import icons
-import items
+import shapes
 from kit import (INK, RAMP, Art, at, ellipse, eyes, fit, flat, line, many, rod, rounded, soft, spark, star,
                  surface)
 
@@ -34,13 +34,13 @@ def foe(x=0, y=0, k=1.0, ramp="violet"):
 
 
 def element_ball(kind):
-    return orb(0, 0, 34, GROUNDS[kind][1]) + (at(0, 0, items.element(kind), .45) if kind != "plain" else None)
+    return orb(0, 0, 34, GROUNDS[kind][1]) + (at(0, 0, shapes.element(kind), .45) if kind != "plain" else None)
 
 
 def extra_ball(kind, ramp):
     return trail("M-40 40L-14 14", ramp) + trail("M-14 42L2 24", ramp, 6) + trail("M-42 14L-24 -2", ramp, 6) + orb(
         8, -8, 30, ramp) + at(8, -8,
-                              items.element(kind) if kind != "plain" else flat(star(4, 30, 9, r=2), "#fff"), .36)
+                              shapes.element(kind) if kind != "plain" else flat(star(4, 30, 9, r=2), "#fff"), .36)
 
 
 def volley(kind, ramp):
@@ -50,7 +50,7 @@ def volley(kind, ramp):
 
 def blast(kind, ramp):
     return surface(star(9, 50, 32, r=4), ramp, 6) + flat(star(9, 34, 24, r=3), "#FFF8E6") + at(
-        0, 0, items.element(kind), .45) + many(
+        0, 0, shapes.element(kind), .45) + many(
         flat(ellipse(x, y, 5), RAMP[ramp][2], width=4) for x, y in ((-42, -36), (44, -30), (36, 42)))
 
 
@@ -79,7 +79,7 @@ def pierce(kind, ramp):
 
 
 def rain(kind, ramp):
-    thing = items.element(kind) if kind != "plain" else orb(0, 0, 40, ramp)
+    thing = shapes.element(kind) if kind != "plain" else orb(0, 0, 40, ramp)
     cloud = surface("M-32 -8Q-54 -10 -46 -28Q-40 -38 -28 -34Q-20 -56 4 -48Q18 -48 22 -36Q48 -40 48 -20Q48 -8 32 -8Z",
                     "stone", 5.5)
     return many(at(x, y, thing, .5) for x, y in ((-32, 14), (32, 14), (0, 26))) + cloud
@@ -90,13 +90,13 @@ def nova(kind, ramp):
         line(ellipse(0, 0, r), w + 6) + line(ellipse(0, 0, r), w, RAMP[ramp][tone])
         for r, w, tone in ((44, 7, 2), )) + many(
             at(0, 0, arrow(0, -42, 0, ramp, .6), turn=turn)
-            for turn in range(45, 360, 90)) + at(0, 0, items.element(kind), .58)
+            for turn in range(45, 360, 90)) + at(0, 0, shapes.element(kind), .58)
 
 
 def mastery(kind, ramp):
     return surface(star(8, 50, 41, r=5), "gold", 6) + flat(ellipse(0, 0, 32), INK) + at(
         0, 0,
-        items.element(kind) if kind != "plain" else orb(0, 0, 34, ramp), .58)
+        shapes.element(kind) if kind != "plain" else orb(0, 0, 34, ramp), .58)
 
 
 # name: how it is drawn, what it is, the elements in which rows use it
@@ -130,27 +130,27 @@ def general():
     """Skills without an element: name, ground, art, what it does."""
     face = surface(rounded(-34, -34, 68, 68, 18), "violet", 6)
     return (("attack-up", "fire", up(icons.sword()),
-             "more attack"), ("life-up", "poison", up(items.heart()),
-                              "more life"), ("heal", "poison", icons.with_mark(items.heart(), icons.cross("white", .8)),
-                                             "heals"), ("crit", "fire", icons.target(), "critical hits"),
+             "more attack"), ("life-up", "poison", up(shapes.heart()), "more life"),
+            ("heal", "poison", icons.with_mark(shapes.heart(), icons.cross("white", .8)), "heals"),
+            ("crit", "fire", icons.target(), "critical hits"),
             ("crit-up", "thunder", up(icons.target("violet")), "stronger critical hits"),
-            ("leech", "dark", icons.fang(), "drains life"), ("shield", "ice", items.shield("sky"), "shield"),
-            ("thorns", "poison", items.shield("leaf",
-                                              surface(star(9, 24, 11, r=1), "white",
-                                                      4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
-            ("speed", "thunder", icons.with_mark(icons.wing("white"), items.bolt()),
-             "faster balls"), ("greed", "light", up(items.coin()),
-                               "more gold"), ("wisdom", "plain", up(items.book("violet")), "more experience"),
+            ("leech", "dark", icons.fang(), "drains life"), ("shield", "ice", shapes.shield("sky"), "shield"),
+            ("thorns", "poison", shapes.shield("leaf",
+                                               surface(star(9, 24, 11, r=1), "white",
+                                                       4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
+            ("speed", "thunder", icons.with_mark(icons.wing("white"), shapes.bolt()),
+             "faster balls"), ("greed", "light", up(shapes.coin()),
+                               "more gold"), ("wisdom", "plain", up(shapes.book("violet")), "more experience"),
             ("revive", "light",
-             surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(items.feather("white"), items.heart()),
-             "revives"), ("slow", "ice", items.hourglass(), "slows monsters"), ("execute", "dark", items.skull(),
-                                                                                "finishes weak monsters"),
+             surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(shapes.feather("white"), shapes.heart()),
+             "revives"), ("slow", "ice", shapes.hourglass(), "slows monsters"), ("execute", "dark", shapes.skull(),
+                                                                                 "finishes weak monsters"),
             ("boss-slayer", "fire", icons.with_mark(face + eyes(13, -4, 7, True),
                                                     icons.sword()), "stronger against bosses"),
             ("first-strike", "thunder", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
-             "stronger first hit"), ("last-stand", "dark", icons.with_mark(items.heart("red"),
-                                                                           items.bolt()), "stronger when weak"),
-            ("bomb", "fire", items.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
+             "stronger first hit"), ("last-stand", "dark", icons.with_mark(shapes.heart("red"),
+                                                                           shapes.bolt()), "stronger when weak"),
+            ("bomb", "fire", shapes.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
             ("magnet", "fire",
              surface("M-40 -36H-16V4Q-16 18 0 18Q16 18 16 4V-36H40V6Q40 42 0 42Q-40 42 -40 6Z", "red", 6)
              + many(flat(rounded(x, -36, 24, 14, 1), "#EDEBFF", width=5) for x in (-40, 16)),
@@ -159,7 +159,7 @@ def general():
                                   surface(rounded(x, y, w, 22, 5), "clay", 5)
                                   for x, y, w in ((-44, -32, 40), (0, -32, 44), (-44, -6, 22), (-18, -6, 40),
                                                   (26, -6, 18), (-44, 20, 40), (0, 20, 44))),
-                              "wall at the foot"), ("luck", "poison", items.clover(),
+                              "wall at the foot"), ("luck", "poison", shapes.clover(),
                                                     "luck"), ("pet", "light", icons.paw("clay"), "stronger pets"),
             ("return", "plain", line("M32 -4A32 32 0 1 1 6 -32", 22)
              + line("M32 -4A32 32 0 1 1 6 -32", 11, RAMP["teal"][1]) + surface(soft([(2, -50), (30, -32),

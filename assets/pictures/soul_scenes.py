@@ -1,5 +1,5 @@
 """Around the war souls: the seer who reads the stars, her sky, the shrine, and what the souls' skills throw."""
-import items
+import shapes
 from book import UNITS, Unit
 from kit import (GLOW, RAMP, at, dots, ellipse, flat, halo, jewel, line, many, pair, ring, rod, rounded, shaded,
                  soft, spark, star, surface, trace)
@@ -23,7 +23,7 @@ def seer():
     candle = lambda x, height: (line(trace("M", x, -height, "V", -height - 12), 4) + surface(
         rounded(x - 15, -height, 30, height, 7), "cream", 5) + surface(rounded(x - 25, -10, 50, 18, 8), "gold", 5))
     ball = surface(ellipse(0, -92, 78), "teal", 7) + surface("M-62 6L-44 -30Q0 -12 44 -30L62 6Z", "gold", 6)
-    light = halo(0, -92, 130, RAMP["teal"][2], .6) + at(0, -94, items.flame("violet", "cream"), .9)
+    light = halo(0, -92, 130, RAMP["teal"][2], .6) + at(0, -94, shapes.flame("violet", "cream"), .9)
     return [("robe", "body", robe), ("head", "head", hood + hair + face + look + band),
             ("table", "root", table + pair(candle(268, 110) + candle(208, 66)) + ball), ("light", "light", light),
             ("left", "left", hand), ("right", "right", at(0, 0, hand, flip=True))]
@@ -32,10 +32,10 @@ def seer():
 def zodiac():
     """Rings of the sky with constellations between them."""
     pale = RAMP["violet"][2]
-    shapes = (((-22, 8), (-4, -14), (20, 4)), ((-20, -12), (-8, 12), (10, -8), (24, 10)),
-              ((-18, 12), (-14, -12), (16, -14), (18, 10)))
+    paths = (((-22, 8), (-4, -14), (20, 4)), ((-20, -12), (-8, 12), (10, -8), (24, 10)),
+             ((-18, 12), (-14, -12), (16, -14), (18, 10)))
     signs = many(
-        at(x, y, line(soft(shapes[i % 3], 0, False), 2.5, pale, .7) + many(spark(*p, 8, GLOW) for p in shapes[i % 3]),
+        at(x, y, line(soft(paths[i % 3], 0, False), 2.5, pale, .7) + many(spark(*p, 8, GLOW) for p in paths[i % 3]),
            1, i * 30) for i, (x, y) in enumerate(ring(12, 280)))
     rings = many(line(ellipse(0, 0, radius), width, pale, .45) for radius, width in ((322, 5), (238, 3), (226, 2)))
     return halo(0, 0, 330, RAMP["violet"][1], .7) + rings + signs
@@ -47,7 +47,7 @@ def shrine():
     pillar = lambda x: (surface(rounded(x - 21, -256, 42, 220, 6), "white", 6) + many(
         surface(rounded(x - 30, y, 60, 22, 7), "gold", 6) for y in (-268, -50)))
     bowl = surface("M-62 -92H62Q54 -52 18 -48L30 -28H-30L-18 -48Q-54 -52 -62 -92Z", "gold", 6)
-    fire = halo(0, -150, 140, RAMP["violet"][1], .9) + at(0, -158, items.flame("violet", "teal"), 1.45)
+    fire = halo(0, -150, 140, RAMP["violet"][1], .9) + at(0, -158, shapes.flame("violet", "teal"), 1.45)
     roof = surface(soft([(-244, -290), (0, -420), (244, -290)], 14), "slate", 7) + surface(
         rounded(-226, -302, 452, 38, 11), "stone", 7) + jewel(0, -352, "teal", 30, 6)
     return steps + hall + fire + bowl + pair(pillar(176) + pillar(112)) + roof

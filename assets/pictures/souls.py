@@ -1,6 +1,6 @@
 """War souls: the spirits of old heroes, each with its own build, weapon and pose. In place of legs they trail away."""
 import icons
-import items
+import shapes
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, eye, eyes, flat, halo, jewel, line, many, pair, rod, rounded, soft,
                  spark, star, stare, surface)
 
@@ -29,7 +29,7 @@ def knight():
         flat(soft([(x - 5, y), (x + 5, y), (x, y - 11)], 1), RAMP["leaf"][2], width=3)
         for x, y in ((-16, -33), (2, -30), (20, -25)))
     shield = surface(star(9, 36, 24, -30, 26, 1), "leaf", 4) + at(-30, 26,
-                                                                  items.shield("moss", jewel(0, 0, "rose", 18)), .6)
+                                                                  shapes.shield("moss", jewel(0, 0, "rose", 18)), .6)
     return (trail(4, 32, k=.85) + surface(soft([(-34, -4), (36, -4), (24, 38), (-20, 38)], 10), "steel", 5)
             + at(50, -14, icons.sword(), .85, -32) + arm("M30 6L46 16", "steel", 47, 12, "steel")
             + surface(ellipse(30, 0, 14, 11), "moss", 4.5) + head(0, -18, front=helmet + thorns) + shield)
@@ -44,7 +44,7 @@ def queen():
     gown = surface("M-12 -4L-12 14Q-48 24 -54 62L-36 54L-20 66L0 56L20 66L36 54L54 62Q48 24 12 14L12 -4Z", "sky", 5)
     return (gown + surface("M0 18L18 56H-18Z", "ice", 3.5)
             + head(0, -18, hair, fringe + crown + jewel(0, -37, "rose", 7, 3))
-            + rod("M-46 24V-26", "white", 4, 3.5) + at(-46, -36, items.snow(), .42)
+            + rod("M-46 24V-26", "white", 4, 3.5) + at(-46, -36, shapes.snow(), .42)
             + arm("M-14 8L-38 10", "sky", -45, 6))
 
 
@@ -56,7 +56,7 @@ def archer():
     arrow = rod("M-8 16L62 11", "cream", 3, 3) + surface(soft([(60, 2), (76, 10), (61, 20)], 1), "steel", 3.5)
     return (trail(-18, 34, 34, .85) + surface("M-36 -4Q-56 14 -62 40L-34 34L-28 42H2L4 -4Z", "moss", 5)
             + arm("M0 12L42 14", "leaf", 50, 13)
-            + head(-18, -18, at(-30, -36, items.feather("red"), .42, -70), hood + beard, mouth="M0 8V8.1", turn=-8)
+            + head(-18, -18, at(-30, -36, shapes.feather("red"), .42, -70), hood + beard, mouth="M0 8V8.1", turn=-8)
             + bow + arrow + arm("M-34 14L-30 26L-14 19", "leaf", -8, 17))
 
 
@@ -64,7 +64,7 @@ def captain():
     """Captain Mira, a fist on her hip, swings her cutlass."""
     hair = surface("M-26 -8Q-38 22 -26 32L-14 20V-8ZM26 -8Q38 22 26 32L14 20V-8Z", "fire", 5)
     hat = surface("M-42 -20Q-34 -52 0 -46Q34 -52 42 -20Q20 -30 0 -26Q-20 -30 -42 -20Z", "slate", 5) + at(
-        0, -37, items.skull(), .2)
+        0, -37, shapes.skull(), .2)
     patch = eye(-9, -6, 5) + flat(ellipse(9, -6, 8, 7), INK) + line("M-22 -18L24 0", 3.5)
     coat = surface("M-8 -4L-10 26L-26 54L4 42L12 26L22 42L52 50L28 24L28 -4Z", "red", 5) + rod("M-8 24H28", "gold", 5,
                                                                                                3)
@@ -97,7 +97,7 @@ def alchemist():
     return (trail(-10, 44, k=.6) + surface(ellipse(-10, 22, 36, 31), "gold", 5) + vials
             + arm("M-40 8L-54 22", "gold", -55, 27)
             + head(-12, -14, pair(tufts), glasses + whiskers, mouth="M0 12V12.1")
-            + arm("M18 8L38 0L40 -10", "gold", 40, -12) + at(42, -36, items.potion("leaf"), .52, 10)
+            + arm("M18 8L38 0L40 -10", "gold", 40, -12) + at(42, -36, shapes.potion("leaf"), .52, 10)
             + dots(((24, -56, 4), (60, -58, 3)), RAMP["leaf"][2], width=2.5))
 
 
@@ -136,7 +136,7 @@ def saint():
                                                  for y in range(end, 14, -13))
                  for x, end in ((-52, 34), (-38, 48)))
     return (pair(twigs + arm("M-12 6Q-34 14 -52 0", "white", -57, -4) + spark(-57, -22, 9, GLOW))
-            + surface("M-15 -4Q-24 34 -8 52Q2 60 -4 70Q26 56 20 30L15 -4Z", "white", 5) + at(0, 22, items.leaf(), .24)
+            + surface("M-15 -4Q-24 34 -8 52Q2 60 -4 70Q26 56 20 30L15 -4Z", "white", 5) + at(0, 22, shapes.leaf(), .24)
             + head(0, -16, front=veil + ring_of_light, look=shut))
 
 
@@ -153,5 +153,5 @@ def pictures(book):
     for name, (draw, what) in SOULS.items():
         art = halo(0, 4, 56, RAMP["violet"][2], .55) + draw()
         book.icon("Public", f"soul-{name}", art, f"war soul {what}")
-        book.icon("Public", f"soul-{name}-shard", at(0, 0, items.shard("violet", at(0, -2, draw(), .5))),
+        book.icon("Public", f"soul-{name}-shard", at(0, 0, shapes.shard("violet", at(0, -2, draw(), .5))),
                   f"fragment of the war soul {what}")

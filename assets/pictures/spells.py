@@ -1,5 +1,5 @@
 """Pictures of spells and of what monsters throw. Whatever flies points up; what is white is coloured by its effect."""
-import items
+import shapes
 from kit import (INK, RAMP, at, dots, ellipse, fit, flat, gleam, halo, line, many, ring, rod, rounded, shaded, smooth,
                  soft, spark, surface)
 
@@ -84,11 +84,11 @@ def pictures(book):
         ("snowball", surface(ellipse(0, 0, 24), "white", 4) + dots(((8, 6, 4), (-6, 11, 3)), RAMP["ice"][1]),
          "snowball", 60),
         ("slime", surface(blob, "teal", 4) + gleam(-9, -9), "flying slime", 68),
-        ("potion", fit(items.potion("leaf"), 64), "thrown bottle", 72),
-        ("feather", fit(items.feather("clay"), 64), "thrown feather", 72),
-        ("quill", fit(items.feather("slate"), 64), "black feather", 72),
-        ("skull", fit(items.skull(), 56), "curse", 64),
-        ("moon", fit(items.moon(), 56), "darkness", 64),
-        ("shield", fit(items.shield(), 60), "protection", 64),
+        ("potion", fit(shapes.potion("leaf"), 64), "thrown bottle", 72),
+        ("feather", fit(shapes.feather("clay"), 64), "thrown feather", 72),
+        ("quill", fit(shapes.feather("slate"), 64), "black feather", 72),
+        ("skull", fit(shapes.skull(), 56), "curse", 64),
+        ("moon", fit(shapes.moon(), 56), "darkness", 64),
+        ("shield", fit(shapes.shield(), 60), "protection", 64),
     ):
         book.add(PACKAGE, f"fx-{name}", art, what, (size, size) if isinstance(size, int) else size)

@@ -1,7 +1,7 @@
 """The banners of the tasks, of the first seven days and of the carnival."""
 import hero
-import items
 import scenery
+import shapes
 from kit import GLOW, at, halo, inside, line, many, rounded
 from scenery import PLACES, Place
 
@@ -20,8 +20,9 @@ def strip(height, sky, place, art, sunk=0, seed=3):
 
 def errands():
     return strip(170, ("#1B2450", "#2F5E8E", "#7FC7B8"), FOREST,
-                 halo(450, 100, 150, GLOW, .45) + at(380, 112, items.scroll(), .8, -12)
-                 + at(540, 122, items.chest("wood", "gold", True, True), .7) + at(458, 160, hero.unit().picture(), .72))
+                 halo(450, 100, 150, GLOW, .45) + at(380, 112, shapes.scroll(), .8, -12)
+                 + at(540, 122, shapes.chest("wood", "gold", True, True), .7)
+                 + at(458, 160, hero.unit().picture(), .72))
 
 
 def glory():
@@ -32,11 +33,11 @@ def glory():
 def carnival():
     """Its lights hang above; lamps on the hills would shine through the text."""
     lanterns = many(
-        halo(x, y + 22, 60, GLOW, .6) + at(x, y + 22, items.lantern(ramp), .46)
+        halo(x, y + 22, 60, GLOW, .6) + at(x, y + 22, shapes.lantern(ramp), .46)
         for x, y, ramp in ((60, 22, "rose"), (170, 28, "gold"), (290, 20, "violet"), (410, 16, "rose"), (540, 30, "gold")))
     return strip(230, ("#2A1247", "#5B2C86", "#C2578A"), MEADOW_WITHOUT_LAMPS,
                  line("M0 10Q150 44 300 18Q450 4 600 44", 3) + lanterns + halo(500, 160, 120, GLOW, .4)
-                 + at(552, 190, items.gift(), .6) + at(478, 220, hero.unit().picture(), .74))
+                 + at(552, 190, shapes.gift(), .6) + at(478, 220, hero.unit().picture(), .74))
 
 
 def pictures(book):

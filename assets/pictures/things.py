@@ -1,5 +1,5 @@
 """Things on the board that are no monsters, and the chests and eggs that open in the shop."""
-import items
+import shapes
 from book import Unit
 from kit import (GLOW, INK, RAMP, at, dots, ellipse, flat, halo, inside, jewel, line, many, rounded, shade, shaded,
                  smooth, soft, spark, star, surface)
@@ -34,7 +34,7 @@ def ice_spike():
 
 def poison_jar():
     jar = smooth([(16, -64), (36, -40), (36, -12), (20, 0), (-20, 0), (-36, -12), (-36, -40), (-16, -64)])
-    return [("body", "body", surface(jar, "slate", 6) + at(0, -28, items.skull(), .42)),
+    return [("body", "body", surface(jar, "slate", 6) + at(0, -28, shapes.skull(), .42)),
             ("top", "top", surface(ellipse(0, -68, 23, 9), "leaf", 5)
              + many(surface(ellipse(x, y, r), "leaf", 4) for x, y, r in ((-9, -82, 6), (8, -92, 8), (16, -76, 4))))]
 
@@ -123,7 +123,7 @@ def pictures(book):
     book.unit(
         Unit("ShopBox", "chest that opens in the shop", bones, chest, ("red", "gold"),
              {"hong": ("red", "gold"), "lan": ("sky", "gold")}, ["chest"], .04))
-    signs = {kind: at(0, 0, items.element(kind), .44) for kind in ("light", "ice", "fire", "thunder")}
+    signs = {kind: at(0, 0, shapes.element(kind), .44) for kind in ("light", "ice", "fire", "thunder")}
     looks = {
         "普通": ("stone", "white", None), "光": ("cream", "gold", signs["light"]), "冰": ("ice", "white", signs["ice"]),
         "火": ("fire", "gold", signs["fire"]), "雷": ("violet", "gold", signs["thunder"]),

@@ -1,5 +1,5 @@
 """The trial tower: a storey of its wall, in three colours. Storeys stand on each other without a gap."""
-import items
+import shapes
 from kit import RAMP, at, flat, halo, inside, line, many, pair, rod, rounded, shaded, surface, trace
 
 WALLS = (("slate", "violet"), ("moss", "teal"), ("plum", "rose"))
@@ -18,7 +18,7 @@ def storey(stone, light):
     wall = inside(outer, shaded(outer, (0, RAMP[stone][1]), (1, RAMP[stone][0]), across=True) + bricks(RAMP[stone][0]))
     arch = "M-228 120V-40Q-228 -140 -110 -140H110Q228 -140 228 -40V120Z"
     hall = inside(arch, flat(arch, RAMP["dark"][0]) + halo(0, 110, 270, RAMP[light][1], .75))
-    torch = halo(284, -70, 62, RAMP["gold"][1], .7) + rod("M284 -50V4", "wood", 12) + at(284, -72, items.flame("fire", "gold"), .55)
+    torch = halo(284, -70, 62, RAMP["gold"][1], .7) + rod("M284 -50V4", "wood", 12) + at(284, -72, shapes.flame("fire", "gold"), .55)
     ledge = surface(rounded(-362, 106, 724, 90, 14), "stone", 6)
     return wall + pair(line("M335 -196V196", 7)) + hall + rod(arch, "stone", 16) + pair(torch) + ledge
 

@@ -3,10 +3,10 @@ import bosses
 import frames
 import hero
 import icons
-import items
 import monsters
 import pets
 import scenery
+import shapes
 import things
 from kit import (GLOW, RAMP, at, flat, halo, inside, line, many, pair, rounded, shaded, soft, spark, star, surface,
                  trace)
@@ -22,33 +22,33 @@ def pile(thing, rows, k=.62):
 
 
 def offers():
-    coins, gems = items.heap_of_coins(), items.gem("sky")
+    coins, gems = shapes.heap_of_coins(), shapes.gem("sky")
     chest = {
-        name: at(0, 0, items.chest(*ramps))
+        name: at(0, 0, shapes.chest(*ramps))
         for name, ramps in (("silver", ("steel", "sky")), ("golden", ("gold", "violet")), ("royal", ("violet", "gold")))
     }
-    crowned = chest["royal"] + at(0, -52, items.crown(), .62)
+    crowned = chest["royal"] + at(0, -52, shapes.crown(), .62)
     ten = at(-26, -10, chest["golden"], .7) + at(28, -14, chest["golden"], .7) + at(0, 12, chest["golden"], .86)
     welcome = halo(0, 0, 66, GLOW, .8) + at(-36, 18, coins, .7) + at(40, 20, gems, .55) + at(
-        0, 0, items.gift("rose"), 1) + at(-34, -34, items.potion("leaf"), .4)
-    chapter = halo(0, 0, 62, RAMP["teal"][1], .7) + at(-30, -14, items.treasure_map(), .8, -12) + at(
-        26, 12, items.chest("wood", "gold"), .8) + at(-32, 34, gems, .4)
+        0, 0, shapes.gift("rose"), 1) + at(-34, -34, shapes.potion("leaf"), .4)
+    chapter = halo(0, 0, 62, RAMP["teal"][1], .7) + at(-30, -14, shapes.treasure_map(), .8, -12) + at(
+        26, 12, shapes.chest("wood", "gold"), .8) + at(-32, 34, gems, .4)
     art = {
         "gift-welcome": (welcome, "welcome gift"), "gift-chapter": (chapter, "gift for a chapter"),
         "chest-silver": (chest["silver"], "silver chest"), "chest-golden": (chest["golden"], "golden chest"),
         "chest-golden-ten": (ten, "ten golden chests"), "chest-royal": (crowned, "royal chest"),
-        "egg-speckled": (items.egg("leaf", "wood"), "speckled egg"),
-        "egg-star": (halo(0, 0, 52, GLOW, .8) + items.egg("violet", "gold") + spark(26, -34, 11), "star egg")
+        "egg-speckled": (shapes.egg("leaf", "wood"), "speckled egg"),
+        "egg-star": (halo(0, 0, 52, GLOW, .8) + shapes.egg("violet", "gold") + spark(26, -34, 11), "star egg")
     }
     for step, rows in enumerate(((1, ), (2, ), (2, 1), (3, 2), (4, 3, 1)), 1):
         art[f"gems-{step}"] = (pile(gems, rows), f"gems, size {step}")
-    art["gems-6"] = (at(0, 10, items.chest_of_gems(), 1.1) + spark(-36, -34, 10), "gems, size 6")
+    art["gems-6"] = (at(0, 10, shapes.chest_of_gems(), 1.1) + spark(-36, -34, 10), "gems, size 6")
     for kind in ("fire", "ice", "thunder", "light"):
-        shell = items.egg(items.ELEMENTS[kind], "gold" if kind == "light" else "cream")
-        art[f"egg-{kind}"] = (shell + at(0, 6, items.element(kind), .36), f"egg, {kind}")
-    art["gold-1"], art["gold-2"] = (items.coin(), "gold, size 1"), (coins, "gold, size 2")
-    art["gold-3"], art["gold-4"] = (at(-18, 8, coins, .9) + at(26, 10, items.pouch(), .8),
-                                    "gold, size 3"), (items.chest("wood", "gold", True), "gold, size 4")
+        shell = shapes.egg(shapes.ELEMENTS[kind], "gold" if kind == "light" else "cream")
+        art[f"egg-{kind}"] = (shell + at(0, 6, shapes.element(kind), .36), f"egg, {kind}")
+    art["gold-1"], art["gold-2"] = (shapes.coin(), "gold, size 1"), (coins, "gold, size 2")
+    art["gold-3"], art["gold-4"] = (at(-18, 8, coins, .9) + at(26, 10, shapes.pouch(), .8),
+                                    "gold, size 3"), (shapes.chest("wood", "gold", True), "gold, size 4")
     return art
 
 
@@ -67,11 +67,12 @@ def rank(ramp, trim, grade):
     low = surface("M-24 10Q-56 6 -70 20Q-56 30 -50 28Q-40 44 -18 34Z", trim, 5)
     crest = surface("M0 -50L38 -34V6Q34 36 0 54Q-34 36 -38 6V-34Z", trim, 6) + surface(
         "M0 -36L26 -25V4Q24 24 0 38Q-24 24 -26 4V-25Z", ramp, 5)
-    sign = surface(star(5, 19, 9.5, 0, -1, 3), "cream", 4) if grade < 3 else at(0, 0, items.flame("gold", "cream"), .42)
+    sign = at(0, 0, shapes.flame("gold", "cream"), .42) if grade == 3 else surface(
+        star(5, 19, 9.5, 0, -1, 3), "cream", 4)
     return many(
         pair(low) if grade > 1 else None,
         pair(wing) if grade else None, crest, sign,
-        at(0, -58, items.crown(), .5) if grade > 1 else None)
+        at(0, -58, shapes.crown(), .5) if grade > 1 else None)
 
 
 # Wide pictures with somebody in a landscape
@@ -99,11 +100,11 @@ def events():
         return bosses.unit(name).picture()
 
     return {
-        "event-1": ("forest", "scroll hunt", [(monster("owl"), 380, 1), (at(0, -44, items.scroll()), 480, .9),
+        "event-1": ("forest", "scroll hunt", [(monster("owl"), 380, 1), (at(0, -44, shapes.scroll()), 480, .9),
                                               (monster("mimic"), 570, 1)]), "event-2": ("cave", "gold cavern", [
-                                                  (at(0, -44, items.heap_of_coins()), 380, 1.1),
+                                                  (at(0, -44, shapes.heap_of_coins()), 380, 1.1),
                                                   (monster("golem"), 480, 1.05),
-                                                  (at(0, -44, items.chest("wood", "gold", True)), 580, .9)
+                                                  (at(0, -44, shapes.chest("wood", "gold", True)), 580, .9)
                                               ]), "event-3": ("volcano", "daily challenge", [
                                                   (boss("dragon"), 520, .95), (monster("imp"), 370, .9)
                                               ]), "event-4": ("meadow", "ranked season", [(boss("ogre"), 520, .9),
@@ -121,7 +122,7 @@ def festival():
     strings = line("M-20 90Q200 220 380 120Q560 30 770 170", 4, "#1A1433") + line(
         "M-20 300Q160 380 330 330Q560 260 770 380", 4, "#1A1433")
     lights = many(
-        halo(x, y + 36, 100, GLOW, .6) + at(x, y + 40, items.lantern(ramp), k)
+        halo(x, y + 36, 100, GLOW, .6) + at(x, y + 40, shapes.lantern(ramp), k)
         for x, y, k, ramp in ((90, 140, .9, "rose"), (250, 158, 1.1, "gold"), (430, 96, .9, "rose"),
                               (620, 82, 1.1, "violet"), (150, 352, .8, "gold"), (400, 310, .9, "rose"), (650, 322, .8,
                                                                                                          "gold")))
