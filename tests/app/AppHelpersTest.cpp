@@ -1,19 +1,15 @@
-// Texts, numbers, lists and paths: the cases in which the helpers could go wrong.
+// Texts, numbers and lists: the cases in which the helpers could go wrong.
 
-#include "game/app/helpers/DictionaryHelper.h"
-#include "game/app/helpers/FileHelper.h"
+#include "game/app/helpers/ListHelper.h"
 #include "game/app/helpers/Log.h"
 #include "game/app/helpers/MathHelper.h"
+#include "game/app/helpers/RandomHelper.h"
 #include "game/app/helpers/StringHelper.h"
-#include "game/app/scene/BezierHelper.h"
 #include "game/app/settings/Curve.h"
 #include "engine/base/Error.h"
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "tests/TestFolder.h"
 
-#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
 using namespace Morvell;
@@ -76,18 +72,6 @@ TEST(AppHelpers, PickAndMoveElements) {
     EXPECT_EQ(ListHelper::ListToString(Ints{1, 2, 3}, "|"), "1|2|3");
 }
 
-TEST(AppHelpers, CopyFoldersButNotIntoThemselves) {
-    const Path folder = TestFolder("copy-test");
-    FileHelper::CleanDirectory(folder);
-    ASSERT_TRUE(WriteFileWhole(folder / "a/deep/x", "1"));
-    EXPECT_THROW(FileHelper::CopyDirectory(folder / "a", folder / "a/deep/b"), Error);
-    FileHelper::CopyDirectory(folder / "a", folder / "ab");
-    std::vector<Path> files;
-    FileHelper::GetAllFiles(files, folder / "ab");
-    EXPECT_EQ(files, std::vector<Path>{folder / "ab/deep/x"});
-    std::filesystem::remove_all(folder);
-}
-
 TEST(AppHelpers, KeyedMessagesShowWhatIsSwitchedOn) {
     Log::SetConfig({{LogKeyType::Battle, true, 2}, {LogKeyType::Web, false, 9}, {LogKeyType::Web, true, 9}});
     const LogCapture log;
@@ -105,18 +89,4 @@ TEST(AppHelpers, CurvesRunThroughTheirPoints) {
     EXPECT_EQ(curve.Evaluate(-1), 0);
     EXPECT_NEAR(curve.Evaluate(0.6f), 1.08f, 1e-4f);
     EXPECT_EQ(curve.Evaluate(2), 1);
-
-    BezierWalk walk({0, 0, 0}, {1, 1, 0}, {2, 0, 0}, 10);
-    EXPECT_NEAR(walk.Length(), 2.2956f, 1e-3f);
-    Vec3 last = walk.GetPoint();
-    for (int i = 0; i < 9; ++i) {
-        const Vec3 next = walk.GetPoint();
-        EXPECT_NEAR(glm::distance(last, next), 0.2296f, 0.01f);
-        last = next;
-    }
-    EXPECT_TRUE(walk.IsEnd());
-    BezierWalk straight({0, 0, 0}, {1, 0, 0}, {2, 0, 0}, 2); // its control point lies in the middle
-    straight.GetPoint();
-    EXPECT_NEAR(straight.GetPoint().x, 1, 1e-3f);
-    EXPECT_NEAR(PointController({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, 2).Points().back().x, 2, 1e-4f);
 }

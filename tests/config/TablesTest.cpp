@@ -2,7 +2,7 @@
 #include "engine/bundles/Bundle.h"
 #include "game/config/AllRows.h"
 #include "game/config/CheckTables.h"
-#include "game/config/ShopIdCategory.h"
+#include "game/config/apart/ShopIdCategory.h"
 
 #include <gtest/gtest.h>
 

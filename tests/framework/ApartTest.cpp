@@ -10,7 +10,7 @@
 #include "game/net/analytics/MorvellAnalysis.h"
 #include "game/net/analytics/MorvellAnalysisTool.h"
 #include "game/net/analytics/SendDataSaveTool.h"
-#include "game/ui/dialogs/VideoServices.h"
+#include "game/ui/apart/VideoServices.h"
 #include "tests/framework/FrameworkFixture.h"
 #include "tests/net/GameFixture.h"
 

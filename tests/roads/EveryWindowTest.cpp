@@ -17,7 +17,6 @@
 #include "game/screens/guides/GuideStep.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/dialogs/UITipsController.h"
-#include "game/ui/dialogs/VideoServices.h"
 #include "tests/Readable.h"
 #include "tests/roads/EveryWindowFixture.h"
 #include "tests/roads/WindowFaults.h"
@@ -154,7 +153,8 @@ void EveryWindowTest::SeePassingWindows() {
     windows.ResetTouch(); // both count on their callers' locks
 
     bool isTold = false;
-    VideoServices::Instance().Play("", [&](bool) { isTold = true; });
+    windows.OpenWindow(UiEnum::Panel_Storyline, UiLayer::Middle, UiPackageEnum::Public, false,
+                       WindowAnimationType::None, {std::function<void(bool)>([&](bool) { isTold = true; })});
     for (int page = 0; !isTold && page < 20; ++page) Look("Panel_Storyline-" + std::to_string(page), 10);
     ASSERT_TRUE(isTold);
 }

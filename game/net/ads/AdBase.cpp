@@ -1,7 +1,7 @@
 #include "game/net/ads/AdBase.h"
 
 #include "engine/base/Time.h"
-#include "game/app/helpers/tools/LogTool.h"
+#include "game/app/apart/LogTool.h"
 #include "game/net/ads/AdGroupController.h"
 
 namespace Morvell::MorvellAd {

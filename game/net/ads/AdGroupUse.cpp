@@ -1,6 +1,6 @@
 #include "game/net/ads/AdGroupUse.h"
 
-#include "game/app/helpers/tools/LogTool.h"
+#include "game/app/apart/LogTool.h"
 #include "game/config/ConfigService.h"
 #include "game/net/publisher/TrackCustom.h"
 

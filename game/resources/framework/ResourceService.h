@@ -9,7 +9,7 @@
 // when it is needed; CheckResources; UpdateResources for all or for groups; then load what is there.
 // `asset-tool --pack` writes the files of both (tools/AssetTool/ResourcePack.h).
 
-#include "game/app/framework/GameService.h"
+#include "game/app/apart/GameService.h"
 #include "game/resources/framework/IResourceController.h"
 
 namespace Morvell::Framework {

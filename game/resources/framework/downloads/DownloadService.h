@@ -2,7 +2,7 @@
 // Fetches files from web addresses, five at a time and by priority. Trying again is the caller's business: a download
 // of the same path goes on where the last one stopped.
 
-#include "game/app/framework/GameService.h"
+#include "game/app/apart/GameService.h"
 #include "game/resources/framework/downloads/DownloadAgent.h"
 #include "game/resources/framework/downloads/DownloadCounter.h"
 

@@ -3,7 +3,7 @@
 //
 //     IObjectPool<Texture> pool = ObjectPoolService::Instance().CreateSingleSpawnObjectPool<Texture>({.Capacity = 8});
 
-#include "game/app/framework/GameService.h"
+#include "game/app/apart/GameService.h"
 #include "game/resources/framework/pools/ObjectPoolBase.h"
 
 #include <concepts>

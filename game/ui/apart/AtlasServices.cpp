@@ -1,4 +1,4 @@
-#include "game/ui/AtlasServices.h"
+#include "game/ui/apart/AtlasServices.h"
 
 #include "engine/base/Log.h"
 #include "game/resources/ResourcesService.h"

@@ -1,4 +1,4 @@
-#include "game/ui/dialogs/VideoServices.h"
+#include "game/ui/apart/VideoServices.h"
 
 #include "engine/ui/UiButton.h"
 #include "game/ui/UIServices.h"

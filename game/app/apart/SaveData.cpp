@@ -1,4 +1,4 @@
-#include "game/app/helpers/tools/SaveData.h"
+#include "game/app/apart/SaveData.h"
 
 #include "engine/base/Codec.h"
 #include "engine/base/Error.h"

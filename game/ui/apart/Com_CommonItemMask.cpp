@@ -1,4 +1,4 @@
-#include "game/ui/cells/Com_CommonItemMask.h"
+#include "game/ui/apart/Com_CommonItemMask.h"
 
 #include "game/ui/cells/Parts.h"
 

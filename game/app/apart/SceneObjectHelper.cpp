@@ -1,4 +1,4 @@
-#include "game/app/scene/SceneObjectHelper.h"
+#include "game/app/apart/SceneObjectHelper.h"
 
 #include "engine/base/Error.h"
 

@@ -1,4 +1,4 @@
-#include "game/app/helpers/FileHelper.h"
+#include "game/app/apart/FileHelper.h"
 
 #include "engine/base/Error.h"
 

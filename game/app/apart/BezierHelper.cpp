@@ -1,4 +1,4 @@
-#include "game/app/scene/BezierHelper.h"
+#include "game/app/apart/BezierHelper.h"
 
 #include <glm/geometric.hpp>
 

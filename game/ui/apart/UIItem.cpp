@@ -1,4 +1,4 @@
-#include "game/ui/cells/UIItem.h"
+#include "game/ui/apart/UIItem.h"
 
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/items/ItemServices.h"

@@ -1,4 +1,4 @@
-#include "game/app/helpers/tools/IpHelper.h"
+#include "game/app/apart/IpHelper.h"
 
 #include <ifaddrs.h>
 #include <netdb.h>

@@ -1,4 +1,4 @@
-#include "game/app/framework/GameService.h"
+#include "game/app/apart/GameService.h"
 
 namespace Morvell {
 

@@ -1,4 +1,4 @@
-#include "game/ui/cells/UIModelSlideEffect.h"
+#include "game/ui/apart/UIModelSlideEffect.h"
 
 #include "engine/base/Time.h"
 #include "engine/ui/UiTween.h"
