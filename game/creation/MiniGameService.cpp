@@ -1,8 +1,8 @@
 #include "game/creation/MiniGameService.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TypeNamePair.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FarmRows.h"
 
@@ -46,7 +46,7 @@ void MiniGameService::SyncWebData(int configID, int haveJoinCout) {
 }
 
 void MiniGameService::LogMissing(const std::type_info& type) {
-    Log::ErrorFormat("获取数据错误\n{0}", {TypeText(type)});
+    LogError("获取数据错误\n{}", TypeText(type));
 }
 
 } // namespace Morvell

@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/EquipRules.h"
@@ -121,7 +120,7 @@ void EquipServices::Unload(EquipPart part, Action onComplete) {
     const EquipPtr equip = HaveEquipped(part);
     if (!equip) {
         static constexpr std::array Names = {"Weapon", "Ring", "Bracelet", "Cap", "Clothes", "Shoe"};
-        return Log::Info(std::string("当前没有装备这个部位的部件") + Names.at(static_cast<std::size_t>(part)));
+        return LogInfo("当前没有装备这个部位的部件{}", Names.at(static_cast<std::size_t>(part)));
     }
     ServerHelper::removeEquip(equip->Identify(), [this, part, equip, onComplete] {
         EquipGear.at(part).Equip = nullptr;

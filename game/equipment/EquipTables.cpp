@@ -1,8 +1,8 @@
 // What the tables say about equipment, whoever owns it.
 
+#include "engine/base/Log.h"
 #include "game/equipment/EquipServices.h"
 
-#include "game/app/helpers/Log.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
@@ -18,7 +18,7 @@ namespace Morvell {
 const EquipQualityConfig* EquipServices::GetEquipQuality(EquipGrade grade, int quality, EquipPart part) {
     const int id = EquipRules::QualityRowId(grade, part, quality);
     const EquipQualityConfig* row = ConfigService::Get<EquipQualityConfig>(id);
-    if (!row) Log::ErrorFormat("EquipQualityConfig配置为空:\n{0}", {id});
+    if (!row) LogError("EquipQualityConfig配置为空:\n{}", id);
     return row;
 }
 
@@ -43,7 +43,7 @@ EquipAdditionData EquipServices::GetEquipAdditionData(int id) {
     constexpr int standIn = 1000;
     const EquipConfig* row = ConfigService::Get<EquipConfig>(id);
     if (!row) {
-        Log::Error("没有找到这个装备的加成信息" + std::to_string(id));
+        LogError("没有找到这个装备的加成信息{}", id);
         row = ConfigService::Get<EquipConfig>(standIn);
     }
     EquipAdditionData data;
@@ -62,7 +62,7 @@ int EquipServices::QualityToEquipQuality(Quality quality, int level) {
         if (static_cast<Quality>(row->ShowQuality) == quality && row->ShowQualityLevel == level) return row->Id;
     static constexpr std::array Names = {"Brown", "Gray", "Green", "Blue", "Purple", "Orange", "Red", "Colour"};
     const auto index = static_cast<std::size_t>(static_cast<int>(quality) - static_cast<int>(Quality::Brown));
-    Log::ErrorFormat("没有匹配的装备品质\nquality:{0}   level{1}", {index < Names.size() ? Names[index] : "?", level});
+    LogError("没有匹配的装备品质\nquality:{}   level{}", index < Names.size() ? Names[index] : "?", level);
     return 0;
 }
 

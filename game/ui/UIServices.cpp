@@ -6,7 +6,6 @@
 #include "engine/ui/UiPackages.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/RoutineHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/ui/AllWindows.h"
@@ -67,7 +66,7 @@ Ref<BaseUi> UIServices::CreateWindow(UiEnum className, UiPackageEnum packageName
         window->SetContentPane(content);
         return window;
     }
-    Log::ErrorFormat("打开界面错误\n{0}\n{1}\n{2}\n{3}", {package, layout, windowClass, error});
+    LogError("打开界面错误\n{}\n{}\n{}\n{}", package, layout, windowClass, error);
     return nullptr;
 }
 

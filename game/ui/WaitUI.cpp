@@ -1,6 +1,6 @@
 #include "game/ui/WaitUI.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -175,7 +175,7 @@ std::shared_ptr<WaitOpenUIBase> MakeWaitUI(WaitOpenUIType type) {
     case WaitOpenUIType::Count:
         break;
     }
-    Log::ErrorFormat("设置检查界面，类型无效转换\n{0}", {static_cast<int>(type)});
+    LogError("设置检查界面，类型无效转换\n{}", static_cast<int>(type));
     return nullptr;
 }
 

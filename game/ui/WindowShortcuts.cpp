@@ -1,10 +1,10 @@
 #include "game/ui/WindowShortcuts.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiController.h"
 #include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
@@ -73,7 +73,7 @@ void WindowShortcuts::OepnChangeNick() {
         if (flag == Taken) windows.ShowToast(302502);
         if (flag == NotAllowed) windows.ShowToast(302503);
         if (flag != Changed) return;
-        Log::Info("修改成功");
+        LogInfo("修改成功");
         windows.CloseWindow(UiEnum::Panel_InputDialog);
         if (auto* settings = FindOpen<IShowsPlayerName>(UiEnum::Panel_Setting)) settings->RefreshName();
     };
@@ -244,7 +244,7 @@ FlyItemMoveTargetType WindowShortcuts::TargetOf(int itemId) {
         break;
     }
     if (itemId >= 1010 && itemId <= 1021) return FlyItemMoveTargetType::CarnivalItem;
-    Log::Warning("UI", "没有配置飞行物品目标");
+    LogWarning("UI:没有配置飞行物品目标");
     return FlyItemMoveTargetType::BeiBao;
 }
 
@@ -300,7 +300,7 @@ bool WindowShortcuts::UISetAdState(const Ref<UiButton>& button, const Ref<UiCont
 }
 
 void WindowShortcuts::PlayNormalBtnSound() {
-    AudioServices::Instance().Play2DSound(10000, &AudioServices::Instance(), [] { Log::Info("播放完成"); });
+    AudioServices::Instance().Play2DSound(10000, &AudioServices::Instance(), [] { LogInfo("播放完成"); });
 }
 
 } // namespace Morvell

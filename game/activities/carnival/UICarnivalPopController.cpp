@@ -1,9 +1,9 @@
 #include "game/activities/carnival/UICarnivalPopController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/TimeHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/ui/UiKitHelper.h"
@@ -60,7 +60,7 @@ void UICarnivalPopController::SetTextColor() {
 
 void UICarnivalPopController::OnClickBtn_Go() {
     ClosePanel();
-    if (!Open(UiEnum::Panel_Carnival)) Log::Error("活动暂未开启！");
+    if (!Open(UiEnum::Panel_Carnival)) LogError("活动暂未开启！");
 }
 
 } // namespace Morvell

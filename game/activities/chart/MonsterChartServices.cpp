@@ -1,7 +1,7 @@
 #include "game/activities/chart/MonsterChartServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
@@ -48,7 +48,7 @@ MonsterChartServices::MonsterChartServices() {
 
 std::unique_ptr<PropertityData> MonsterChartServices::GetPropertity(int monsterID) {
     if (const LocalMonsterChartData* record = RecordOfMonster(monsterID)) return GetPropertity(*record);
-    Log::Error("获取属性错误");
+    LogError("获取属性错误");
     return nullptr;
 }
 

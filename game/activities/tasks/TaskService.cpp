@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -51,8 +50,7 @@ void TaskService::UpdateChangeResourceTask(GoodsId goodsId, int value) {
         return AddTaskValue(TaskType::ExpendEnergy, 0, value);
     case GoodsId::Advertising:
         return AddTaskValue(TaskType::WatchAd, 0, value);
-    default:
-        Log::Send(LogKeyType::Task, "没有消耗该资源的任务：" + std::to_string(static_cast<int>(goodsId)));
+    default: return; // no task counts it
     }
 }
 
@@ -228,7 +226,6 @@ void TaskService::InitData() {
 void TaskService::ResetDailyTask() {
     _loginDay = Player().SigninCount;
     for (const int id : DailyTask) allTaskData.at(id).ResetValue();
-    Log::Send(LogKeyType::Task, "重置每日任务!");
 }
 
 void TaskService::AcrossDayUpdateCarnivalTask() {
@@ -238,7 +235,6 @@ void TaskService::AcrossDayUpdateCarnivalTask() {
         CarnivalTaskInfos.Reset();
     }
     AddMissingTasks();
-    Log::Send(LogKeyType::Task, "跨天加入嘉年华任务到列表中！");
 }
 
 void TaskService::CheckLoginGameTask() {
@@ -248,7 +244,6 @@ void TaskService::CheckLoginGameTask() {
     const Task_WebInfo carnivalDays = CarnivalService::Instance().DailyLoginInfo();
     for (TaskData* task : GetTaskLstByType(TaskType::DailyLogin))
         task->SyncWebDataForce(task->GetTaskGroup() == TaskGroup::Carnival ? carnivalDays : days);
-    Log::Send(LogKeyType::Task, "登录任务校验完成！");
 }
 
 } // namespace Morvell

@@ -1,6 +1,6 @@
 #include "game/app/helpers/ColorHelper.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 
 #include <charconv>
 
@@ -11,7 +11,7 @@ Color ColorHelper::GetHexRGBColor(const std::string& hexColorString) {
     const char* end = hexColorString.data() + hexColorString.size();
     const auto [read, error] = std::from_chars(hexColorString.data(), end, value, 16);
     if (error != std::errc{} || read != end) {
-        Log::Error("\"" + hexColorString + "\" is no colour");
+        LogError("\"{}\" is no colour", hexColorString);
         return {};
     }
     const auto part = [value](int bits) { return static_cast<float>((value >> bits) & 0xFF) / 255; };

@@ -1,6 +1,7 @@
 #pragma once
-// The game's log. Errors and warnings always reach the engine's log. Keyed messages are for development: an area shows
-// them only up to the level that a LogConfig switches on for it, and without one they are silent.
+// The engine's log by other names, and keyed messages for development: an area shows them only up to the level that a
+// LogConfig switches on for it, and without one they are silent. Features write straight to the engine's log instead
+// (engine/base/Log.h).
 
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"

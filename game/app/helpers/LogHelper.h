@@ -1,6 +1,6 @@
 #pragma once
-// The development log of single features. It is switched off: only CustomError writes. What a player's log should hold
-// goes through Log (Log.h).
+// The development log of single features. It is switched off: only CustomError writes, and LogError where a test listens.
+// What a player's log should hold goes to the engine's (engine/base/Log.h).
 
 #include <string_view>
 

@@ -11,7 +11,6 @@
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/app/root/SceneParts.h"
 #include "game/app/save/DataSaveHelper.h"
@@ -45,6 +44,7 @@
 #include "game/ui/UILoadingController.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
+#include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Text.h"
@@ -232,7 +232,7 @@ void GameController::OnPause(bool isPaused) {
 }
 
 void GameController::OnQuit() {
-    Log::Info("程序退出");
+    LogInfo("程序退出");
     RunSteps(QuitSteps);
 }
 

@@ -50,8 +50,7 @@ void SceneObjectPool::Push(const Ref<SceneObject>& object) {
 }
 
 void SceneObjectPoolHelper::AddPool(const std::string& poolName, SceneObjectPool::Maker make) {
-    if (HasPool(poolName)) LogHelper::LogWarning("already have this pool " + poolName);
-    else _pools.emplace(poolName, SceneObjectPool(poolName, std::move(make)));
+    if (!HasPool(poolName)) _pools.emplace(poolName, SceneObjectPool(poolName, std::move(make)));
 }
 
 Ref<SceneObject> SceneObjectPoolHelper::Pop(const std::string& poolName) {

@@ -1,8 +1,8 @@
 #include "game/app/settings/GameConfigService.h"
 
-#include "game/app/helpers/Log.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/resources/ResourcesService.h"
+#include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/bundles/Bundle.h"
 
@@ -16,7 +16,7 @@ T ReadSettings(const Bundle& bundle, const char* key) {
     T settings;
     const BundleEntry* entry = bundle.Find(key);
     if (!entry || !ReadRecord(entry->Bytes, settings))
-        Log::ErrorFormat("the settings {0} are missing or unreadable", {key});
+        LogError("the settings {} are missing or unreadable", key);
     return settings;
 }
 
@@ -64,7 +64,7 @@ void GameConfigService::GetDamageState(DamageState state, std::string& context, 
 const ShootMapData* GameConfigService::GetShootMapData(int id) const {
     const auto found = std::ranges::find(_shootMaps.ShootMapDatas, id, &ShootMapData::ID);
     if (found != _shootMaps.ShootMapDatas.end()) return &*found;
-    Log::ErrorFormat("没有找到打方块地图数据:{0}", {id});
+    LogError("没有找到打方块地图数据:{}", id);
     return nullptr;
 }
 

@@ -2,8 +2,8 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Camera.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@ constexpr int PlayingIdenticalCount = 10;
 
 const SoundConfig* RowOf(int id) {
     const SoundConfig* config = ConfigService::Get<SoundConfig>(id);
-    if (!config) Log::Error("没有找到配置ID   " + std::to_string(id));
+    if (!config) LogError("没有找到配置ID   {}", id);
     return config;
 }
 } // namespace

@@ -1,6 +1,6 @@
 #include "game/app/sound/SoundServices.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 
 #include <cmath>
 #include <cstdint>
@@ -13,11 +13,11 @@ std::shared_ptr<AudioClip> SoundServices::TryGetAudioClip(const SoundConfig& con
 
     std::shared_ptr<AudioClip> clip;
     if (!_load || !Guarded([&] { clip = _load(config.ABName, config.ClipName); })) {
-        Log::ErrorFormat("没有成功获取到id:{0} name:{1} 的音频！ ", {config.Id, config.ClipName});
+        LogError("没有成功获取到id:{} name:{} 的音频！ ", config.Id, config.ClipName);
         return GetDefaultSound();
     }
     if (clip) _audioClips[config.Id] = clip;
-    else Log::ErrorFormat("加载音频失败！id:{0} name:{1} ", {config.Id, config.ClipName});
+    else LogError("加载音频失败！id:{} name:{} ", config.Id, config.ClipName);
     return clip;
 }
 

@@ -1,7 +1,6 @@
 #include "game/app/texts/WordFilter.h"
 
 #include "game/Engine.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -63,10 +62,7 @@ void WordFilter::Init() {
     if (!s_filters.empty()) return;
     const std::shared_ptr<Bundle> bundle = ResourcesService::Instance().FindBundle("Login");
     const BundleEntry* words = bundle ? bundle->Find("badword", "text") : nullptr;
-    if (!words) return LogHelper::Log("屏蔽字库读取失败！", LogColorTyep::Red);
-    LogHelper::Log("屏蔽字库读取成功！", LogColorTyep::Green);
-    SetWords(words->Bytes);
-    LogHelper::Log("敏感字符读取成功！", LogColorTyep::Green);
+    if (words) SetWords(words->Bytes);
 }
 
 void WordFilter::SetWords(std::string_view lines) {

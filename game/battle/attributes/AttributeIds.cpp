@@ -1,8 +1,8 @@
 // What the ids and values of tables do to a set of attributes.
 
+#include "engine/base/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/config/HeroRules.h"
 
@@ -82,9 +82,9 @@ void PropertityServices::ParseProperty(AttrValues& dir, int type, int value) {
     if (isNew) return;
     const int key = static_cast<int>(entry->first);
     auto& [id, sum] = entry->second;
-    if (id != type) return Log::ErrorFormat("目标列表出现了不同的属性{0} : {1}  不予处理", {key, type});
+    if (id != type) return LogError("目标列表出现了不同的属性{} : {}  不予处理", key, type);
     sum += value;
-    Log::ErrorFormat("目标列表出现了相同的属性{0} : {1}", {key, type});
+    LogError("目标列表出现了相同的属性{} : {}", key, type);
 }
 
 float PropertityServices::GetPropertityRatio(const Propertity& propertity) {

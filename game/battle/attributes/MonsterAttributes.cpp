@@ -1,9 +1,9 @@
 // How strong monsters and bosses are: the chapter's base values, times what the level and their own row say.
 
+#include "engine/base/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 
 #include "game/activities/chart/MonsterChartServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
@@ -53,7 +53,7 @@ std::unique_ptr<PropertityData> PropertityServices::GetMonsterBasePropertity(Mon
     const auto level = std::ranges::find(levels.LevelCfgLst, monster.BirthLevel, &LevelConfig::Level);
     if (chapter && level != levels.LevelCfgLst.end())
         return MakeSet(monster, chapter->BaseHp, (*level)->MonsterHpRatio, chapter->BaseATK);
-    Log::Error(chapter ? "关卡数据未找到！" : "章节数据还未初始化！");
+    LogError("{}", chapter ? "关卡数据未找到！" : "章节数据还未初始化！");
     return std::make_unique<PropertityData>();
 }
 

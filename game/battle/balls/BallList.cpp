@@ -1,6 +1,6 @@
 // The hero's list of ball ids, as skills edit it.
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/hero/Hero.h"
@@ -64,7 +64,7 @@ void BallServices::ChangeBall(Hero* hero, int id, int num) {
 void BallServices::LevelUpBall(Hero* hero, ElementType type) {
     for (int& id : hero->ShotBallAttack->CurHaveBall) {
         const BallConfig* config = ConfigService::Get<BallConfig>(id);
-        if (!config) Log::ErrorFormat("没有找到当前球的信息{0},当前错误{1}", {id, "no such row"});
+        if (!config) LogError("没有找到当前球的信息{},当前错误no such row", id);
         else if (config->ElementType == type && config->LevelUp) id = config->LevelUp;
     }
 }

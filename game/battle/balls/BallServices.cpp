@@ -1,9 +1,9 @@
 #include "game/battle/balls/BallServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/balls/NormalBall.h"
 #include "game/battle/balls/SkillMissileBall.h"
@@ -83,7 +83,7 @@ BallBase* BallServices::GetBallFromPool(int id) {
     if (!pool.empty()) pool.pop_back();
     if (!ball) {
         if (id == NormalBallId) throw Error("the ordinary ball is missing");
-        Log::ErrorFormat("未知球{0}", {id});
+        LogError("未知球{}", id);
         return GetBallFromPool(NormalBallId);
     }
     ball->_isPooled = false;
@@ -162,10 +162,7 @@ void BallServices::ForceRecycleAllBall() {
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
     if (CurBattleBall.empty() || !battle || !IsStateOfVolley(battle->CurrentFlow)) return;
     InForceRecycle = true;
-    if (battle->CurrentFlow == FlowType::PlayerShot) {
-        LogHelper::Log("停止攻击");
-        HeroServices::Instance().StopAttack();
-    }
+    if (battle->CurrentFlow == FlowType::PlayerShot) HeroServices::Instance().StopAttack();
     for (BallBase* ball : std::vector(CurBattleBall))
         if (ball != FirstRecycleBall) ball->TryFly();
 }
@@ -214,7 +211,6 @@ bool BallServices::CheckHaveRunBullet() const {
 
 void BallServices::AddForceTriEffectElementType(ElementType type) {
     if (!CheckFrceTriEffect(type)) _forceTriEffectElementTypes.push_back(type);
-    else LogHelper::Log("当前已经强制触发了" + std::to_string(static_cast<int>(type)), LogColorTyep::Orange);
 }
 
 bool BallServices::CheckFrceTriEffect(ElementType type) const {

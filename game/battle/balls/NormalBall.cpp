@@ -1,8 +1,8 @@
 #include "game/battle/balls/NormalBall.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/balls/BallServices.h"
@@ -71,9 +71,9 @@ void NormalBall::CheckScreen() {
     if (!IsActive || IsOnScreen()) return;
     const MapServices& map = MapServices::Instance();
     const Vec3 at = Position();
-    if (at.y < map.ScreenDown) Log::Error("飞下去了");
-    else if (at.y > map.ScreenUp) Log::Error("冲上去了");
-    else Log::Error(at.x > map.RightUp.x ? "右边" : "左边");
+    if (at.y < map.ScreenDown) LogError("飞下去了");
+    else if (at.y > map.ScreenUp) LogError("冲上去了");
+    else LogError("{}", at.x > map.RightUp.x ? "右边" : "左边");
     ForceRecycle();
 }
 
@@ -82,7 +82,7 @@ void NormalBall::CheckStuck() {
     _allCollisionCount = hits ? _allCollisionCount + hits : 0;
     _hittingSteps = hits ? _hittingSteps + 1 : 0;
     if (_hittingSteps < StuckSteps) return;
-    Log::ErrorFormat("5帧一直在碰撞  总碰撞次数{0}", {_allCollisionCount});
+    LogError("5帧一直在碰撞  总碰撞次数{}", _allCollisionCount);
     _hittingSteps = 0;
     ForceRecycle();
 }

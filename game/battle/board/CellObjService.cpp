@@ -1,6 +1,5 @@
 #include "game/battle/board/CellObjService.h"
 
-#include "game/app/helpers/LogHelper.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/bosses/IcePiton.h"
 #include "game/resources/AssetsBundles.h"
@@ -53,7 +52,6 @@ CellObject* CellObjService::Create(CellObjType type) {
 void CellObjService::Recycle(CellObject* object) {
     std::vector<CellObject*>& pool = _cellObjs[object->ObjType];
     if (std::ranges::find(pool, object) == pool.end()) pool.push_back(object);
-    else LogHelper::Log(fmt::format("重复回收！{}  {}", TemplateOf(object->ObjType), object->HashCode));
 }
 
 void CellObjService::ClearData() {

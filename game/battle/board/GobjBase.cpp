@@ -1,7 +1,5 @@
 #include "game/battle/board/GobjBase.h"
 
-#include "game/app/helpers/LogHelper.h"
-
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -36,9 +34,7 @@ GobjBase& GobjBase::SetParent(const Ref<SceneObject>& parent, bool localPosClear
 void GobjBase::ForceRecycle() { SetActive(false); }
 
 void GobjBase::Destroy() {
-    if (!GObj) return;
-    LogHelper::Log("Destroy:\n" + GObj->Name());
-    GObj->Destroy();
+    if (GObj) GObj->Destroy();
 }
 
 void GobjBase::SetLayer(int layer, bool recursively) { GObj->SetLayer(layer, recursively); }

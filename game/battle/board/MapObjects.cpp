@@ -1,7 +1,7 @@
 // The maps: a ground with the board on it and four walls. One is the current, and only a shown one stops balls.
 
+#include "engine/base/Log.h"
 #include "game/app/Define.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/board/MapServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/LevelRows.h"
@@ -47,7 +47,7 @@ void MapServices::ShowMap(bool show) {
 Ref<SceneObject> MapServices::LoadObstacle(int mapId, const std::string& name) {
     const MapConfig* config = ConfigService::Get<MapConfig>(mapId);
     const Ref<SceneObject> object = config ? MakeFromMapBundle(*config, name) : nullptr;
-    if (!object) Log::Error("没有在地图中包:" + (config ? config->ABName : std::to_string(mapId)) + " 找到预制体：" + name);
+    if (!object) LogError("没有在地图中包:{} 找到预制体：{}", config ? config->ABName : std::to_string(mapId), name);
     return object;
 }
 

@@ -1,8 +1,8 @@
 #include "game/battle/board/MapServices.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiRoot.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/Collider2D.h"
@@ -96,7 +96,7 @@ Vec3 MapServices::GetPos(GridPoint point) const {
 
 Vec3 MapServices::GetPosition(GridPoint point) const {
     if (point.x >= 0 && point.x <= WallsCorner.x && point.y >= 0 && point.y <= WallsCorner.y) return GetPos(point);
-    Log::Warning("Map", "未找到该Key：" + TextOf(point));
+    LogWarning("Map:未找到该Key：{}", TextOf(point));
     return Vec3(0);
 }
 
@@ -122,7 +122,6 @@ void MapServices::SetMapInfo(Cell cell) {
 
 bool MapServices::IsPosHasBeenOccupy(GridPoint point) const {
     const Cell* cell = FindCell(point);
-    if (!cell) LogHelper::Log("地图上不包含改点：" + TextOf(point));
     return cell && cell->Occupy;
 }
 
@@ -174,7 +173,6 @@ void MapServices::ClearMapInfos() {
         SetMapInfo({point});
     }
     MapInfos.resize(CellCount);
-    LogHelper::Log("清空地图存储的信息");
 }
 
 // ---- Neighbourhoods

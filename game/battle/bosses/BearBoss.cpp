@@ -3,7 +3,6 @@
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/settings/GameSettings.h"
 #include "game/battle/bars/HpSlider.h"
@@ -169,10 +168,7 @@ void Boss172::RestoreBuff() {
 Monster174* Monster174::GoDown(Boss172* boss) {
     const std::optional<GridPoint> pos = MapServices::Instance().TrtGetRandomPos(BaseCellType::Base, {0, 0});
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-    if (!pos || !battle) {
-        LogHelper::Log("没有空位置了！！！", LogColorTyep::Red);
-        return nullptr;
-    }
+    if (!pos || !battle) return nullptr;
     const MonsterData order(ConfigId, *pos, 1, battle->RollCount);
     auto* rider = dynamic_cast<Monster174*>(MonsterServices::Instance().CreatMonster(order, true));
     if (!rider) return nullptr;

@@ -1,6 +1,5 @@
 #include "game/battle/bosses/UndyingBoss.h"
 
-#include "game/app/helpers/LogHelper.h"
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/resources/AssetsBundles.h"
@@ -31,8 +30,7 @@ void UndyingBoss::OnBronEnd() {
 }
 
 void UndyingBoss::PlayKeepEffect() {
-    if (eft_keep) return;
-    if (!*_effects.Keep) return LogHelper::Log("effect_keep 没有重写！", LogColorTyep::Red);
+    if (eft_keep || !*_effects.Keep) return;
     eft_keep = ParticleService::Instance().ShowParticle(_effects.Keep, AssetsBundles::MonsterEffects, Position(),
                                                         Vec3(0), VFXRoot, true);
 }

@@ -1,6 +1,6 @@
 #include "game/battle/drops/DropAgent.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/DropTexts.h"
@@ -23,7 +23,7 @@ int Scaled(float scale, int value) { return Left(scale, value, 0); }
 int DrawBossCount(const std::string& text, int room) {
     const std::optional<DropRange> range = ReadDropRange(text);
     if (!range) {
-        Log::ErrorFormat("\"{0}\" is no range of drops", {text});
+        LogError("\"{}\" is no range of drops", text);
         return 0;
     }
     return std::max(0, std::min(RandomHelper::RandomNumber(range->Least, range->Most + 1), room));

@@ -1,10 +1,10 @@
 // What each kind of drop looks like, where it flies and what it gives.
 
+#include "engine/base/Log.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/UiScenePanel.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/scene/SmallComponents.h"
 #include "game/battle/drops/DropBase.h"
@@ -49,7 +49,7 @@ class Coin : public SpinningDrop {
         Shadow->SetActive(false);
         const auto screen = UIServices::Instance().TryGetOpeningWindow<UIBattleController>(UiEnum::Panel_Battle);
         if (screen) Target = screen->GetBtnGoldWorldPos();
-        else Log::Warning("Battle", "获取目标异常！");
+        else LogWarning("Battle:获取目标异常！");
     }
     void SetDropData() override {
         const DropService& drops = DropService::Instance();

@@ -2,8 +2,8 @@
 
 #include "game/battle/drops/DropService.h"
 
+#include "engine/base/Log.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/board/TweenMove.h"
@@ -38,7 +38,7 @@ int PickFrom(const std::vector<std::string>& list) {
     int total = 0;
     for (const std::string& text : list) {
         entries.push_back(ReadDropEntry(text));
-        if (entries.back().Weight < 0) Log::Error("掉落概率解析出错！");
+        if (entries.back().Weight < 0) LogError("掉落概率解析出错！");
         total += entries.back().Weight;
     }
     const int roll = RandomHelper::RandomNumber(0, std::max(total, 0) + 1);
@@ -207,7 +207,7 @@ Vec3 DropService::GetOtherDropData(DropType type) {
     if (type == DropType::PetSoul)
         for (auto pet = hero->OwnerPet.rbegin(); pet != hero->OwnerPet.rend(); ++pet)
             if ((*pet)->ConfigId() == PetId::SoulEater) return (*pet)->Position();
-    Log::WarningFormat("Battle", "没有找到当前额外掉落类型{0}", {static_cast<int>(type)});
+    LogWarning("Battle:没有找到当前额外掉落类型{}", static_cast<int>(type));
     return hero->Position();
 }
 

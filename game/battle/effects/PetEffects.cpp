@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/MapServices.h"
@@ -139,7 +138,6 @@ void ChangeHeroState::TriggerEffect(int, int value) {
     Hero* hero = Pet() && value == 1 ? Master() : dynamic_cast<Hero*>(Source.Get());
     if (!hero || hero->ForceDie) return;
     if (const PetBase* guardian = GuardianOf(*hero); guardian && guardian->PetSkill->IsFreeze) return;
-    LogHelper::Log("设置状态");
     hero->IsActive = true;
 }
 

@@ -2,10 +2,10 @@
 
 #include "game/battle/hero/Hero.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallBase.h"
 #include "game/battle/balls/BallServices.h"
@@ -126,7 +126,7 @@ void Hero::SetBattlePetsData(std::vector<PetBase*> pets) {
 }
 
 void Hero::Recycle() {
-    Log::Info("角色回收");
+    LogInfo("角色回收");
     SetPos(HeroServices::HeroDefaultPos);
     ClearBuff();
     Idle();

@@ -2,10 +2,10 @@
 
 #include "game/battle/hero/Hero.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Routine.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/settings/GameSettings.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/attributes/PropertityServices.h"
@@ -118,7 +118,7 @@ void Hero::Hurt(double damage, ElementType element, Monster* attacker) {
 }
 
 void Hero::HurtToDie(double damage, ElementType element) {
-    Log::Warning("Battle", "强制攻击到死亡");
+    LogWarning("Battle:强制攻击到死亡");
     ForceDie = true;
     Propertity().IsInvincible = Propertity().ForceIsInvincible = false;
     Hurt(damage, element, nullptr);
@@ -141,7 +141,7 @@ void Hero::Die() {
     if (!IsMyHero) return;
     AudioServices::Instance().Play2DSound(DeathSound);
     BattleServices::Instance().PauseFlow();
-    Log::Warning("Battle", "Die");
+    LogWarning("Battle:Die");
 }
 
 void Hero::DieAction() { StartRoutine(this, DecideDeath()); }

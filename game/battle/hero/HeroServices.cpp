@@ -1,8 +1,8 @@
 #include "game/battle/hero/HeroServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/Define.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/aim/IndicatorServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/MapServices.h"
@@ -91,7 +91,7 @@ void HeroServices::Forget(Hero* hero) {
 }
 
 Hero* HeroServices::GetMyHero() const {
-    if (!_myHero) Log::Error("没有创建英雄");
+    if (!_myHero) LogError("没有创建英雄");
     return _myHero;
 }
 

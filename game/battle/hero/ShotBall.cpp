@@ -1,9 +1,9 @@
 #include "game/battle/hero/ShotBall.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/bars/UIShotBallCount.h"
 #include "game/battle/buffs/BuffState.h"
@@ -95,7 +95,7 @@ void ShotBall::ClearShoaDowShot() {
 }
 
 void ShotBall::SetElementMaster(ElementType element) {
-    if (!_elementMaster.insert(element).second) Log::ErrorFormat("已经精通了{0}", {static_cast<int>(element)});
+    if (!_elementMaster.insert(element).second) LogError("已经精通了{}", static_cast<int>(element));
 }
 
 void ShotBall::ShowBallCount(int count, bool animated) {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/core/BattleFsmState.h"
 #include "game/battle/core/BattleServices.h"
@@ -56,7 +55,6 @@ struct WaitBall_ShootBall : TurretState {
 struct LevelUp_ShootBall : TurretState {
     LevelUp_ShootBall() : TurretState(FlowType::LevelUp) {}
     void OnEnter(BattleFsm& fsm) override {
-        LogHelper::Log("通关关卡");
         if (BattleServices::Instance().IsEndShootBall())
             fsm.Owner().EndWith(GameStatus::Success);
         else
@@ -66,10 +64,7 @@ struct LevelUp_ShootBall : TurretState {
 
 struct GameOver_ShootBall : TurretState {
     GameOver_ShootBall() : TurretState(FlowType::GameOver) {}
-    void OnEnter(BattleFsm& fsm) override {
-        LogHelper::Log("游戏结束");
-        fsm.Owner().OnBattleOver();
-    }
+    void OnEnter(BattleFsm& fsm) override { fsm.Owner().OnBattleOver(); }
 };
 } // namespace
 

@@ -1,8 +1,9 @@
 #include "game/battle/monsters/Monster.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/bars/HpSlider.h"
@@ -102,7 +103,7 @@ void Monster::OnInit() {
         HpSlider = std::make_unique<MstrHpSlider>(GObj);
         HpSlider->SetPos((SkeletonTran ? SkeletonTran : GObj)->Position());
     } else {
-        Log::Error("创建血条失败！");
+        LogError("创建血条失败！");
     }
     ActionHandler = std::make_unique<Morvell::ActionHandler>();
     ActionHandler->Init(this);

@@ -1,5 +1,5 @@
 // What one monster does in a round: it moves, counts down and attacks, unless a debuff holds it back.
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/board/MapServices.h"
@@ -208,7 +208,7 @@ unsigned BitOf(DeBuffType type) { return 1u << static_cast<unsigned>(type); }
 
 bool IsKnown(DeBuffType type) {
     if (type >= DeBuffType::None && type <= DeBuffType::Curse) return true;
-    Log::ErrorFormat("未知类型DeBuff：{0}", {static_cast<int>(type)});
+    LogError("未知类型DeBuff：{}", static_cast<int>(type));
     return false;
 }
 } // namespace

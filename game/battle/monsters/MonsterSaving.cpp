@@ -1,5 +1,4 @@
 // The board in the resume record.
-#include "game/app/helpers/Log.h"
 #include "game/battle/board/CellObjService.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/SaveCellInfo.h"
@@ -103,7 +102,6 @@ void MonsterServices::SaveAllBattleCellObjInfo() {
     for (CellBase* unit : CurCellObjects)
         if (std::optional<SaveMonsterInfo> info = unit->GetCellInfo()) board.push_back(std::move(*info));
     RestoreGameService::Instance().SaveBattleCellInfo.SetValue(std::move(board));
-    LogHelper::Log("已保存关卡怪物信息！");
 }
 
 void MonsterServices::RestoreSaveBattleCellObj(float hpScale, float atkScale, CreateMonsterAgent& agent) {
@@ -122,7 +120,6 @@ void MonsterServices::RestoreSaveBattleCellObj(float hpScale, float atkScale, Cr
                 });
         }
     }
-    LogHelper::Log("恢复保存的战场格子物体");
 }
 
 } // namespace Morvell

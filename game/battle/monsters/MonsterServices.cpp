@@ -1,8 +1,8 @@
 #include "game/battle/monsters/MonsterServices.h"
 
+#include "engine/base/Log.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/balls/BallServices.h"
@@ -60,7 +60,7 @@ Monster* MonsterServices::CreateMonsterFromBundle(const MonsterData& data, bool 
     const Ref<SceneObject> object =
         row ? ResourcesService::Instance().GetSceneObject(row->Package, row->Model) : nullptr;
     if (!object) {
-        Log::Error("获取怪物配置错误！怪物ID:" + std::to_string(data.ID));
+        LogError("获取怪物配置错误！怪物ID:{}", data.ID);
         MapServices& map = MapServices::Instance();
         if (const Cell* cell = map.FindCell(data.Pos); cell && !cell->CellObj) map.SetMapInfo({data.Pos, false, {}});
         return nullptr;
@@ -207,18 +207,15 @@ void MonsterServices::RefreshData() {
     const Ref<SceneObject> root = Define::Monster();
     for (int i = root->ChildCount() - 1; i >= 0; --i)
         if (const Ref<SceneObject> child = root->Child(i)) child->Destroy();
-    LogHelper::Log("清空回收池！");
 }
 
 void MonsterServices::RecycleAllCellObj() {
     RefreshData();
     MsterOrderIndex = 1;
     ParticleService::Instance().RecycleAll();
-    LogHelper::Log("回收所有地图上的怪物和其他物体");
 }
 
 Routine MonsterServices::RecycleMonsterWhenEndGame(Action com) {
-    LogHelper::Log("RecycleMonsterWhenEndGame");
     UIServices::Instance().OpenLoadMask();
     co_await NextFrame();
     MissileService::Instance().RecycleWhenEndGame();

@@ -1,6 +1,6 @@
 #include "game/battle/monsterskills/ChangeFace.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/Monster.h"
@@ -14,7 +14,7 @@ namespace Morvell::MonsterSkill {
 void ChangeFace::Init(Morvell::Monster* monster) {
     Skill::Init(monster);
     turnFace = monster->ActionHandler->TryGetPassiveSkill<PassiveSkill::TurnFace>();
-    if (!turnFace) Log::Error("被动技能列表中没有配置该技能：TurnFace");
+    if (!turnFace) LogError("被动技能列表中没有配置该技能：TurnFace");
 }
 
 void ChangeFace::ReleaseSkill(Action onEnd) {

@@ -1,8 +1,8 @@
 #include "game/battle/monsterskills/MissileService.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Particles.h"
 #include "game/app/Define.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/board/TweenMove.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/MonsterRows.h"
@@ -21,7 +21,7 @@ namespace {
 Ref<SceneObject> CreateMissile(const MonsterConfig& config) {
     Ref<SceneObject> missile = ResourcesService::Instance().GetSceneObject(config.Package, config.Missile);
     if (!missile) {
-        Log::Error("创建发射物出错：" + config.Missile);
+        LogError("创建发射物出错：{}", config.Missile);
         missile = SceneObject::Create(config.Missile);
     }
     missile->SetParent(Define::Missile());

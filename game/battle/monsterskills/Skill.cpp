@@ -1,7 +1,7 @@
 #include "game/battle/monsterskills/Skill.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/hero/Hero.h"
@@ -94,7 +94,7 @@ bool Skill::CalculateDamage(Hero* hero) {
         damage = hero->CurHP();
         hero->HurtToDie(damage, ElementType::None);
         break;
-    default: Log::Error("未知的伤害类型！");
+    default: LogError("未知的伤害类型！");
     }
     if (Skill* suckBlood = Monster->ActionHandler->TryGetActiveSkill(SkillType::SuckBlood))
         static_cast<SuckBlood*>(suckBlood)->SuckValue = damage;

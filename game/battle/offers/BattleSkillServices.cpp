@@ -2,9 +2,9 @@
 
 #include "game/battle/offers/BattleSkillServices.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/settings/GameSettings.h"
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
@@ -46,7 +46,7 @@ void BattleSkillServices::InitData() {
 void BattleSkillServices::InitChapterSkillGroup(const std::vector<int>& skillGourps) {
     constexpr int firstChapter = 10001;
     _cacheBattleSkills.clear();
-    if (skillGourps.empty()) Log::Error("当前章节技能组小于1");
+    if (skillGourps.empty()) LogError("当前章节技能组小于1");
     for (const int id :
          skillGourps.empty() ? ConfigService::Get<ChapterConfig>(firstChapter)->SkillGroupLimit : skillGourps) {
         const auto group = _totalBattleSkills.find(id);
@@ -121,12 +121,12 @@ void BattleSkillServices::ForceAddSKill(int id, Hero* hero) {
     if (!row || !hero) return;
     if (const BattleSkillGroup* group = ChapterGroup(row->Group)) {
         if (BattleSkillData* skill = group->GetSkillData(row)) SelectSkill(skill, hero, false, true, false);
-        else Log::WarningFormat("Battle", "当前技能组里么有找到当前技能{0}", {id});
+        else LogWarning("Battle:当前技能组里么有找到当前技能{}", id);
         return;
     }
     SelectedSkill.push_back(row);
     hero->MyBuffState().AddBuff(row->BuffId, hero);
-    Log::WarningFormat("Battle", "当前关卡技能组中没有当前添加的技能{0} 已经强制添加", {id});
+    LogWarning("Battle:当前关卡技能组中没有当前添加的技能{} 已经强制添加", id);
 }
 
 } // namespace Morvell

@@ -1,8 +1,8 @@
 // Drawing an offer, and keeping it for a battle that is resumed.
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -29,7 +29,7 @@ std::vector<WeightedGroup> SkillGroupsFilting(const std::vector<std::string>& gr
         const auto id = parts.size() == 2 ? ToInteger(parts[0]) : std::nullopt;
         const auto weight = id ? ToInteger(parts[1]) : std::nullopt;
         if (!weight || *weight < 0 || std::ranges::find(groups, *id, &WeightedGroup::Id) != groups.end()) {
-            Log::Error("技能格式错误" + text);
+            LogError("技能格式错误{}", text);
             return {};
         }
         groups.push_back({static_cast<int>(*id), static_cast<int>(*weight)});
@@ -71,7 +71,7 @@ void SaveOffer(const SkillOffer& offer, std::size_t index, bool isNewChoice) {
         offers.push_back(std::move(ids));
     } else {
         offers.front() = std::move(ids);
-        Log::WarningFormat("Battle", "没有找到对应的选择技能次数{0}", {index});
+        LogWarning("Battle:没有找到对应的选择技能次数{}", index);
     }
     stored.Save();
 }
@@ -85,7 +85,7 @@ SkillOffer BattleSkillServices::GetCurSkills(int count, int levelId, const Skill
     if (!isReselect && index < saved.size()) {
         const std::optional<SkillOffer> offer = IdToBattleSkillData(saved[index]);
         if (offer && std::ssize(*offer) == count) return *offer;
-        if (offer) Log::Warning("Battle", "保存数据错误了"); // one of them was used up meanwhile
+        if (offer) LogWarning("Battle:保存数据错误了"); // one of them was used up meanwhile
     }
     SkillOffer offer = Draw(count, levelId, culling);
     if (canSave && !offer.empty()) SaveOffer(offer, index, !isReselect || isFirst);
@@ -130,7 +130,7 @@ std::optional<SkillOffer> BattleSkillServices::IdToBattleSkillData(const std::ve
         const SkillConfig* row = ConfigService::Get<SkillConfig>(id);
         const BattleSkillGroup* group = row ? ChapterGroup(row->Group) : nullptr;
         if (!group) {
-            Log::Warning("Battle", "没有找到当前的技能组");
+            LogWarning("Battle:没有找到当前的技能组");
             return std::nullopt;
         }
         if (BattleSkillData* skill = group->GetSkillData(row)) offer.push_back(skill);
@@ -143,7 +143,6 @@ void BattleSkillServices::RemoveSavedSkillData(int count) {
     auto& stored = PlayerDataServices::Instance().CurLevelShowSkillId;
     std::vector<std::vector<int>>& offers = stored.Value();
     // Choices among nine skills are counted, but their offers are not saved.
-    if (std::ssize(offers) < count) LogHelper::Log("当前没有保存过的技能数据 无法移除");
     offers.erase(offers.begin(), offers.begin() + std::min<std::ptrdiff_t>(count, std::ssize(offers)));
     stored.Save();
 }

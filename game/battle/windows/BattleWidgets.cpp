@@ -1,7 +1,6 @@
 #include "game/battle/windows/BattleWidgets.h"
 
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleBase.h"
@@ -93,7 +92,6 @@ void WarSoulSkills::OnClickItem(UiTouch& touch) {
     const int index = _list->GetChildIndex(touch.Item);
     if (CanUse(index) && !HeroServices::Instance().GetMyHero()->IsNotInIdle())
         WarSoulServices::Instance().ShowWarSoulSkillPanle(index);
-    else LogHelper::Log("无法使用");
 }
 
 } // namespace Morvell

@@ -1,9 +1,9 @@
 #include "game/battle/windows/UIBattleController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/sound/AudioServices.h"
@@ -41,7 +41,7 @@ int SpeedUpChapter() {
     if (function && !function->ConditionArgs.empty())
         if (const auto* chapter = ConfigService::Get<ChapterConfig>(function->ConditionArgs.front()))
             return chapter->Index;
-    Log::Error("没有找到解锁加速的章节或者条件");
+    LogError("没有找到解锁加速的章节或者条件");
     return whenUnknown;
 }
 

@@ -1,9 +1,9 @@
 #include "game/creation/farm/FarmService.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/FarmRules.h"
 #include "game/config/rows/FarmRows.h"
@@ -54,7 +54,7 @@ void FarmService::InitFarmData(const std::vector<FarmInfo>& farmInfos) {
 FarmData* FarmService::TryGetFarmData(int farmId) {
     const auto found = std::ranges::find(FarmLst, farmId, &FarmData::Id);
     if (found != FarmLst.end()) return &*found;
-    Log::Error("没有找到该农田：" + std::to_string(farmId));
+    LogError("没有找到该农田：{}", farmId);
     return nullptr;
 }
 

@@ -1,8 +1,8 @@
 #include "game/creation/farm/UIFarmItem.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
 #include "game/app/account/TimeHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -58,7 +58,7 @@ void UIFarmItem::RefreshView() {
 void UIFarmItem::ShowCrop(const FarmData& plot) {
     const std::string id = std::to_string(plot.FarmInfo.plantId);
     const ItemConfig* crop = ConfigService::Get<ItemConfig>(plot.FarmInfo.plantId);
-    if (!crop) return Log::Error("没有找到该物品：" + id);
+    if (!crop) return LogError("没有找到该物品：{}", id);
     const bool isRipe = plot.State == FarmState::Ripe;
     Loader_Icon->SetUrl(UiKitHelper::GetItemIcon(crop->Icon));
     Text_Num->SetText(std::to_string(plot.FarmInfo.plantCount));

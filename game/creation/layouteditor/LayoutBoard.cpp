@@ -1,10 +1,10 @@
 #include "game/creation/layouteditor/LayoutBoard.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Record.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/account/PlayerProgress.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/PathHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
@@ -61,13 +61,13 @@ Path SaveData::File() {
 SaveData SaveData::Read() {
     SaveData saved;
     const std::optional<std::string> text = ReadFile(File());
-    if (text && !ReadRecord(*text, saved)) Log::Error("the layout cannot be read: " + File().string());
+    if (text && !ReadRecord(*text, saved)) LogError("the layout cannot be read: {}", File().string());
     return saved;
 }
 
 bool SaveData::Write() const {
     if (WriteFileWhole(File(), WriteRecord(*this))) return true;
-    Log::Error("the layout cannot be written: " + File().string());
+    LogError("the layout cannot be written: {}", File().string());
     return false;
 }
 

@@ -1,9 +1,9 @@
 #include "game/creation/layouteditor/UILevelEditorController.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/resources/DownLoadEntity.h"
@@ -55,7 +55,7 @@ void UILevelEditorController::GetAllComponent() {
         item.As<UiButton>()->SetIcon(UiKitHelper::GetMosnterIcon(monster.ChartConfig->Icon));
         item->OnLongPress.Add<&UILevelEditorController::OnLongPress>(this);
     });
-    m_Monsters->OnClickItem.Set(this, [](UiTouch&) { Log::Error("OnClickBtn_ListMonsterItem"); });
+    m_Monsters->OnClickItem.Set(this, [](UiTouch&) { LogError("OnClickBtn_ListMonsterItem"); });
 }
 
 void UILevelEditorController::AddEvent() {
@@ -112,7 +112,7 @@ void UILevelEditorController::OnLongPress(UiTouch& touch) {
     if (Target) return;
     const ChartData& monster =
         m_MonsterDatas.at(m_Monsters->ChildIndexToItemIndex(m_Monsters->GetChildIndex(touch.Sender)));
-    if (!HasEnergyFor(monster)) return Log::Error("能量不足");
+    if (!HasEnergyFor(monster)) return LogError("能量不足");
     Target = &CreateMarker(monster);
     OnDragStart(touch);
 }

@@ -3,7 +3,6 @@
 #include "engine/base/Record.h"
 #include "engine/base/Time.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/save/PlayerDataKey.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -135,7 +134,6 @@ bool CreationServer::CanGetServerData() {
     const std::int64_t now = Time::UtcSeconds();
     if (LastGetServerDataTime && std::abs(now - *LastGetServerDataTime) < GetServerDataInterval) return false;
     LastGetServerDataTime = now;
-    LogHelper::Log("保存获取服务器时间：" + std::to_string(now));
     return true;
 }
 
@@ -193,7 +191,6 @@ void CreationServer::DoPraise(std::int64_t id) {
 }
 
 void CreationServer::ResetPraiseData() {
-    LogHelper::Log("自编关卡重置点赞数据！");
     praiseLacalData.SetValue({});
     LastGetServerDataTime.reset(); // the day's rewarded plays come with the lists
 }

@@ -6,7 +6,6 @@
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/board/MapCamera.h"
@@ -229,7 +228,6 @@ void Workshop::OnClickBtn_Zan() {
 
 void Workshop::OnClickBtn_Find() {
     FindLevelByNumber(ContentPane()->GetInput("Text_Find")->Text(), Guard([this](const LevelInfo& level) {
-                          LogHelper::Log("读取关卡成功！");
                           if (Page->SelectedIndex() == Browse) updateLevelPrivew(level);
                       }));
 }

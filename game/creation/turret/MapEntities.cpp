@@ -1,8 +1,8 @@
 #include "game/creation/turret/MapEntities.h"
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "game/app/Define.h"
-#include "game/app/helpers/Log.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/ShootMaps.h"
 #include "game/creation/turret/Solids.h"
@@ -85,8 +85,8 @@ CarrierEntity::CarrierEntity(const ShootMapData& mapData) {
             group->SetParent(Dots->Child(i), false).SetLocalPos(data->LocalPos);
             cubeGroupEntities.push_back(std::move(group));
         } catch (const Error& error) {
-            Log::ErrorFormat("载体初始化错误:\n{0}", {mapData.ID});
-            Log::Error(error.what());
+            LogError("载体初始化错误:\n{}", mapData.ID);
+            LogError("{}", error.what());
         }
     }
 }

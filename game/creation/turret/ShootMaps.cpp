@@ -1,7 +1,7 @@
 #include "game/creation/turret/ShootMaps.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "game/app/helpers/Log.h"
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ const CubeGroupData* HaveDotData(const ShootMapData& map, const std::string& dot
     if (dot == map.CarrierDotDatas.end()) return nullptr;
     const std::vector<CubeGroupData>& groups = dot->RandomCubeGroup;
     if (!groups.empty()) return &groups[Random::Range(0, static_cast<int>(groups.size()))];
-    Log::ErrorFormat("ShootMapData:{0}\n节点：{1}没有随机组", {map.ID, dotName});
+    LogError("ShootMapData:{}\n节点：{}没有随机组", map.ID, dotName);
     return nullptr;
 }
 

@@ -1,9 +1,9 @@
 #include "game/creation/turret/UIMiniGameController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -78,7 +78,7 @@ void UIMiniGameController::GetAllComponent() {
     ListContent = ContentPane()->GetList("ListContent");
     ListContent->SetItemProvider([this](int index) {
         if (_games.at(index) == MiniGameType::ShootBall) return "ui://MiniGame/Com_ShootBall";
-        Log::ErrorFormat("没有配置Url\n{0}", {static_cast<int>(_games.at(index))});
+        LogError("没有配置Url\n{}", static_cast<int>(_games.at(index)));
         return "";
     });
     ListContent->SetItemRenderer([this](int index, const Ref<UiObject>& item) {

@@ -1,8 +1,8 @@
 #include "game/equipment/windows/UIEquipAdvanceController.h"
 
+#include "engine/base/Log.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/EquipRules.h"
@@ -264,7 +264,7 @@ void UIEquipAdvanceController::QuickAdvance() {
 }
 
 void UIEquipAdvanceController::ShowHelpPanel() {
-    Log::Info("展示帮助界面");
+    LogInfo("展示帮助界面");
     UIServices::Instance().OpenWindow(UiEnum::Panel_AdvRule, UiLayer::GuideSpecial, UiPackageEnum::Main);
 }
 

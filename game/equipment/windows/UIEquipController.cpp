@@ -1,8 +1,8 @@
 #include "game/equipment/windows/UIEquipController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
@@ -229,7 +229,7 @@ void UIEquipController::OpenRecycle() {
 }
 
 void UIEquipController::OpenSkinPanel() {
-    Log::Info("打开皮肤界面");
+    LogInfo("打开皮肤界面");
     UIServices::Instance().OpenWindow(UiEnum::Panel_GotSkin, UiLayer::Middle, UiPackageEnum::Main);
 }
 

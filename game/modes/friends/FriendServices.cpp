@@ -6,8 +6,6 @@
 #include "game/app/helpers/LogHelper.h"
 #include "game/ui/UIServices.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 namespace Morvell {
@@ -103,11 +101,7 @@ void FriendServices::GetFriendData(Action action, bool force) {
 }
 
 void FriendServices::Reload() {
-    const auto tell = [] {
-        LogHelper::Log("重新申请完成");
-        UIServices::Instance().UpdateWindow(UiEnum::Panel_Friends);
-    };
-    GetFriendData(tell, true);
+    GetFriendData([] { UIServices::Instance().UpdateWindow(UiEnum::Panel_Friends); }, true);
 }
 
 bool FriendServices::GetNewRecommendedFriends(Action action) {
@@ -125,8 +119,7 @@ bool FriendServices::CanTransfer() const {
 }
 
 void FriendServices::TransferAll(Action action) {
-    if (!CanTransfer())
-        return LogHelper::LogWarning(fmt::format("没有合适的条件LeftPresentCount:{0} 或者是好友不够", LeftPresentCount));
+    if (!CanTransfer()) return;
     std::vector<std::int64_t> ids;
     for (const FriendData& one : FriendDatas)
         if (!IsTransferred(one.id)) ids.push_back(one.id);
@@ -139,7 +132,7 @@ void FriendServices::AcceptGift(std::vector<std::int64_t> tags, Action action) {
 }
 
 void FriendServices::AcceptTotalGift(Action action) {
-    if (LeftAwardsCount < 1) return LogHelper::Log("当前次数不足");
+    if (LeftAwardsCount < 1) return;
     std::vector<std::int64_t> tags;
     for (const FriendGift& gift : FriendGifts)
         if (std::ssize(tags) < LeftAwardsCount) tags.push_back(gift.tag);
@@ -178,8 +171,7 @@ void FriendServices::AnswerFirst(std::ptrdiff_t count, FriendAnswer answer, Acti
     std::vector<std::int64_t> ids;
     for (const FriendData& one : FriendRequests)
         if (std::ssize(ids) < count) ids.push_back(one.id);
-    if (ids.empty()) return LogHelper::Log("没有可以操作的好友");
-    SendAnswer(answer, std::move(ids), std::move(action), {});
+    if (!ids.empty()) SendAnswer(answer, std::move(ids), std::move(action), {});
 }
 
 // --- replies ---
@@ -217,7 +209,6 @@ bool FriendServices::RemoveFriendRequest(std::int64_t id) {
         LogHelper::LogError("没有找到当前的好友ID");
         return false;
     }
-    LogHelper::Log(fmt::format("删除当前的好友申请 name{0}  id{1}", found->nick, id));
     FriendRequests.erase(found);
     return true;
 }

@@ -1,7 +1,7 @@
 #include "game/modes/ranking/UIPlayerInfoController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/EquipRules.h"
@@ -74,7 +74,7 @@ std::map<EquipPart, int> UIPlayerInfoController::SetWoreEquips() {
     for (const ServerHelper::Equip4& piece : recvData.equipInfoList) {
         const EquipConfig* row = ConfigService::Get<EquipConfig>(piece.configId);
         if (!row) {
-            Log::ErrorFormat("在EquipConfig表中没有找打id={0}的配置！", {piece.configId});
+            LogError("在EquipConfig表中没有找打id={}的配置！", piece.configId);
             continue;
         }
         worn[row->Part] = row->Id;

@@ -7,7 +7,6 @@
 #include "game/app/ApplicationSettings.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/apart/JsonHelper.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/net/analytics/MorvellAnalysisTool.h"
 #include "game/net/analytics/SendDataSaveTool.h"
 #include "game/net/publisher/SDKConfig.h"
@@ -98,12 +97,8 @@ Routine MorvellAnalysis::Register(HttpForm form) {
         const std::function<bool()> hasCome = [reply] { return reply->has_value(); };
         co_await Until(hasCome);
         const MorvellHttpResponse& response = **reply;
-        if (response.IsAnyError()) {
-            LogHelper::Log(fmt::format("Register error by code {}, {}", response.resultCode, response.errorMessage));
-            continue;
-        }
+        if (response.IsAnyError()) continue;
         const std::string userId = SmartJsonString(*response.JsonData, {"uId"});
-        LogHelper::Log(userId.empty() ? "Register error by response no user id!" : "Register Success");
         MorvellUserId.SetValue(userId);
     }
     _isInSend = false;
@@ -137,26 +132,22 @@ void MorvellAnalysis::SendSavedData() {
                   {"DeviceTime", time},
                   {"sign", GetSign({}, _appName + time + userId, time)},
                   {"JsonData", records}};
-    StartRoutine(this, Upload(std::move(form), batch->size()));
+    StartRoutine(this, Upload(std::move(form)));
 }
 
-Routine MorvellAnalysis::Upload(HttpForm form, std::size_t count) {
+Routine MorvellAnalysis::Upload(HttpForm form) {
     constexpr int posts = 3;
     for (int failures = 0; failures < posts; ++failures) {
-        if (failures > 0) LogHelper::Log(fmt::format("重试第{}次", failures));
         const Reply reply = Post("all_interface.json", form);
         const std::function<bool()> hasCome = [reply] { return reply->has_value(); };
         co_await Until(hasCome);
         if (!(*reply)->IsAnyError()) {
             _isInSend = false;
             SendDataSaveTool::Instance().SendDataSuccess();
-            LogHelper::Log(fmt::format("发送{}条数据成功", count));
             co_return;
         }
-        LogHelper::Log(fmt::format("发送{}条数据失败", count));
         co_await Seconds(RetrySeconds);
     }
-    LogHelper::Log(fmt::format("重试3次,发送{}条数据失败", count));
     _isInSend = false;
 }
 

@@ -71,7 +71,7 @@ private:
     Reply Post(Text path, const HttpForm& form);
     Routine Register(HttpForm form);
     Routine UploadForEver();
-    Routine Upload(HttpForm form, std::size_t count);
+    Routine Upload(HttpForm form);
     HttpForm RegistrationForm(const Json& attribution) const;
     void SendAd(Text interfaceName, const AdReport& report);
 

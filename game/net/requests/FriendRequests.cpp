@@ -1,6 +1,5 @@
 #include "game/net/requests/FriendRequests.h"
 
-#include "game/app/helpers/LogHelper.h"
 #include "game/modes/friends/FriendServices.h"
 #include "game/net/Request.h"
 
@@ -27,7 +26,6 @@ void handleAward(std::vector<std::int64_t> tags, Action onComplete, OnError fail
 
 void handleGift(std::vector<std::int64_t> ids, Action onComplete, OnError failedAction) {
     const auto apply = [=](const Empty_RecvData&) {
-        LogHelper::Log("赠送礼物成功");
         FriendServices& friends = FriendServices::Instance();
         friends.LeftPresentCount -= static_cast<int>(ids.size());
         for (const std::int64_t id : ids) friends.AddTransferred(id);
@@ -75,10 +73,7 @@ void applyFriend(std::int64_t id, Action onComplete, OnError failedAction) {
 }
 
 void heartBeat(std::function<void(const std::vector<int>&)> onComplete, OnError failedAction) {
-    const auto apply = [=](const heartBeat_RecvData& reply) {
-        LogHelper::LogWarning("好友定时申请完成");
-        Run(onComplete, reply.flags);
-    };
+    const auto apply = [=](const heartBeat_RecvData& reply) { Run(onComplete, reply.flags); };
     Request<heartBeat_RecvData>("heartBeat", heartBeat_SendData{}, apply, std::move(failedAction));
 }
 

@@ -1,7 +1,6 @@
 #include "game/net/requests/PassRequests.h"
 
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/LogHelper.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PayRequests.h"
@@ -45,7 +44,6 @@ void getWarAwards(int level, BPAwardType type, Action onComplete, OnError failed
         pass.SetLevelDatsa(reply.warLevel, reply.warExp);
         ChangeProps(reply, ShowReward);
         pass.RefreshBattlePassUI();
-        LogHelper::Log("领取完成");
         Run(onComplete);
     };
     const getWarAwards_SendData data{.warLevel = level, .warType = static_cast<int>(type) + 1};

@@ -1,6 +1,6 @@
 #include "game/pets/battle/BattlePets.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
@@ -72,7 +72,7 @@ Vec3 BattlePets::GetPetInBattlePos(const PetData& pet) const {
     const auto& slots = PetServices::Instance().CurUsePetList;
     if (const auto slot = std::ranges::find(slots, pet.Identify()); slot != slots.end())
         return PetDefaultPos[slot - slots.begin()];
-    Log::Error("没有找到当前装备的宠物信息");
+    LogError("没有找到当前装备的宠物信息");
     return PetDefaultPos[1];
 }
 

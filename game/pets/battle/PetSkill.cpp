@@ -1,6 +1,6 @@
 #include "game/pets/battle/PetSkill.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
@@ -45,7 +45,7 @@ const CoolingSkill* PetSkill::TryGetSkillData(EffectTriType type) {
 
 void PetSkill::SkillInCooling() {
     if (CurUseSkill) std::exchange(CurUseSkill, nullptr)->CurElapsedCount = 0;
-    else Log::Error("没有找到当前设置的技能");
+    else LogError("没有找到当前设置的技能");
 }
 
 const PetSkillData* PetSkill::GetSkillCoolingTime() const {

@@ -1,11 +1,11 @@
 #include "game/screens/chapters/UIChapterController.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/DictHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -194,7 +194,7 @@ bool UIChapterController::CheckEnergy(int value) {
 }
 
 void UIChapterController::OnClickBtn_Start() {
-    if (BattleServices::Instance().InBattle()) return Log::Warning("UI", "战斗中点击进入战斗");
+    if (BattleServices::Instance().InBattle()) return LogWarning("UI:战斗中点击进入战斗");
     if (!CheckEnergy(_power)) return;
     constexpr int newFight = -1;
     const int paidFor = Chapter().Index; // the player may have chosen another one before the reply comes

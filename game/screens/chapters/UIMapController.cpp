@@ -6,7 +6,6 @@
 #include "engine/ui/UiScroll.h"
 #include "engine/ui/UiTween.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/settings/GameConfigService.h"
@@ -299,7 +298,7 @@ void UIMapController::InitMapData() {
     const auto page =
         std::ranges::find_if(showChapterIndex, [&](int first) { return first <= chosen && chosen < first + PageSize; });
     if (page == showChapterIndex.end()) {
-        Log::Warning("UI", "无效滚动");
+        LogWarning("UI:无效滚动");
         return List_Map->ScrollToView(List_Map->NumItems() - 1);
     }
     UiKitHelper::GetUiListChild<Com_MapItem>(List_Map->GetChildAt(0))

@@ -1,7 +1,7 @@
 #include "game/screens/hints/HintServices.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "game/app/helpers/Log.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FunctionRows.h"
@@ -46,7 +46,7 @@ void HintServices::Depend(Hint& hint, const Hint& on) {
         if (const auto child = Hints.find(id); child != Hints.end())
             Depend(hint, child->second);
         else
-            Log::ErrorFormat("无效的 HintId : {0}", {id});
+            LogError("无效的 HintId : {}", id);
     }
 }
 

@@ -1,12 +1,12 @@
 #include "game/screens/home/HomeButtons.h"
 
+#include "engine/base/Log.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/activities/carnival/CarnivalWindow.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/activities/signin/SpringFestivalServer.h"
 #include "game/app/account/TimeHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/root/LoadIds.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/pets/WarSoulServices.h"
@@ -48,12 +48,12 @@ template <LoadIds::Ids (*AddPets)(const LoadIds::Ids&)> void WithPets(UiEnum win
         .Send();
 }
 void AtCarnival(UiEnum window) {
-    if (!CarnivalWindow::Open(window)) Log::Info("活动暂未开启！");
+    if (!CarnivalWindow::Open(window)) LogInfo("活动暂未开启！");
 }
 void ToSlotMachine(UiEnum) {
     SlotMachineServices& machine = SlotMachineServices::Instance();
     if (!machine.IsSlotMachineUnLock()) return machine.ShowToast();
-    if (!machine.IsSlotMachineOpen()) return Log::Info("应该关闭了");
+    if (!machine.IsSlotMachineOpen()) return LogInfo("应该关闭了");
     machine.TryGetRaffleInfo();
 }
 void ToJigsaw(UiEnum) { FragmentCollectServices::Instance().TryOpenWarSoulPanel(); }

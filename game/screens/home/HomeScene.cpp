@@ -1,17 +1,16 @@
 #include "game/screens/home/HomeScene.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiScroll.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
 namespace Morvell {
 
@@ -75,7 +74,7 @@ Ref<Building> HomeScene::GetBuildingByFunction(int value) const {
 Routine HomeScene::SetBuildInView(int value) {
     constexpr float scrolling = 0.5f;
     const Ref<Building> building = GetBuildingByFunction(value);
-    if (!building) co_return Log::Warning("家园", fmt::format("GetBuildingByFunction未找到Building[{}]", value));
+    if (!building) co_return LogWarning("家园:GetBuildingByFunction未找到Building[{}]", value);
     const float x = building->Config.Position.x - 0.5f * m_SceneContainer->Width();
     m_SceneContainer->Scroll()->SetPosition({x, m_SceneContainer->Scroll()->PosY()}, true);
     co_await Seconds(scrolling);

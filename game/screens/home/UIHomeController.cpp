@@ -1,11 +1,11 @@
 #include "game/screens/home/UIHomeController.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/scene/Layers.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/hero/HeroEquipServices.h"
@@ -173,7 +173,7 @@ void UIHomeController::OnUpdateHomeBtnStatus() {
 
 Vec2 UIHomeController::GetGlobalPos(FlyItemMoveTargetType target) const {
     if (target == FlyItemMoveTargetType::WarMakesExp) return Pro_Exp->LocalToRoot(Vec2(0));
-    Log::Error("未知位置");
+    LogError("未知位置");
     return Vec2(0);
 }
 

@@ -5,7 +5,6 @@
 #include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
@@ -275,7 +274,7 @@ Vec2 UIMainController::GetGlobalPos(FlyItemMoveTargetType flyItemMove) const {
     if (const auto* counter = CounterOf(flyItemMove)) return counter->Com->LocalToRoot(counter->Com->Scale() * 0.5f);
     if (flyItemMove == FlyItemMoveTargetType::BeiBao)
         return Vec2(_bottomBtns[static_cast<std::size_t>(MainMenuType::Home)]->GetGlobalPos());
-    Log::Error("未知位置");
+    LogError("未知位置");
     return Vec2(0);
 }
 

@@ -1,6 +1,6 @@
 #include "game/ui/cells/Btn_AdvEquip.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -92,7 +92,7 @@ void Btn_AdvEquip::SetOrginCopyEquip(const std::shared_ptr<Morvell::PetData>& pe
 void Btn_AdvEquip::SetNextQualityEquip(const std::shared_ptr<Morvell::Equip>& equip) {
     const std::shared_ptr<Morvell::Equip> copy = equip->Copy(false);
     if (!copy->QualityConfig || copy->QualityConfig->IsCompose == 0) {
-        Log::ErrorFormat("复制了一个错误的装备 装备等级已经达到上限 Identify:{0}", {equip->SaveData->Identify.Value()});
+        LogError("复制了一个错误的装备 装备等级已经达到上限 Identify:{}", equip->SaveData->Identify.Value());
         return;
     }
     copy->SaveData->EquipQuality = copy->QualityConfig->EquipComposeQuality;

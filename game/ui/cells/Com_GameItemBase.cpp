@@ -1,6 +1,6 @@
 #include "game/ui/cells/Com_GameItemBase.h"
 
-#include "game/app/helpers/Log.h"
+#include "engine/base/Log.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -152,7 +152,7 @@ void Com_GameItemBase::SetData(int id, int quality, int number) {
         break;
     }
     if (!isShown) { // an empty cell is better than a window that stays half filled
-        Log::ErrorFormat("物品配置不存在 ID:{0}", {id});
+        LogError("物品配置不存在 ID:{}", id);
         SetPart(Icon, "");
         SetBGData(Frame(0), Morvell::Quality::Gray, false);
     }

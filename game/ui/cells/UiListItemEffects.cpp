@@ -1,9 +1,9 @@
 #include "game/ui/cells/UiListItemEffects.h"
 
+#include "engine/base/Log.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiTween.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/ui/UIServices.h"
@@ -198,8 +198,8 @@ UiListDoFade::UiListDoFade(Ref<UiList> list, UiList::Renderer renderer, Action c
 void UiListDoFade::ShowItem(int showCount, int index) {
     const Ref<UiObject> item = ItemAt(index);
     if (!item) {
-        Log::ErrorFormat("UiListDoFade错误\nnumChildren{0}  showCount:{1}   index:{2}",
-                         {_list ? _list->NumChildren() : 0, showCount, index});
+        LogError("UiListDoFade错误\nnumChildren{}  showCount:{}   index:{}",
+                 _list ? _list->NumChildren() : 0, showCount, index);
         OnAllEffectEnd();
         return;
     }
