@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <chrono>
 #include <condition_variable>
+#include <shared_mutex>
 #include <thread>
 
 namespace Morvell::Server {
@@ -111,7 +112,10 @@ struct LocalServer::Running {
         }
         if (fault && fault->What == Fault::Refuse)
             return Send(response, WriteAnswer(fault->Code, "as it was asked for", nullptr));
+        std::shared_lock work(Working);
+        if (IsDropped) return Drop(response);
         const std::string answer = Game.Answer(name, body);
+        work.unlock();
         if (fault && fault->What == Fault::Drop) return Drop(response);
         if (fault) Asked.Wait(fault->Seconds);
         Send(response, answer);
@@ -123,6 +127,9 @@ struct LocalServer::Running {
     HttpServer Http;
     std::string Address;
     std::thread Listener;
+    std::shared_mutex Working;                 ///< requests share it,
+    std::unique_lock<std::shared_mutex> Pause; ///< and a pause has it for itself
+    bool IsDropped = false;                    ///< what has waited for the end of a pause
 };
 
 LocalServer::LocalServer() = default;
@@ -169,8 +176,18 @@ void LocalServer::Start(Settings settings) {
     Engine::LogInfo("local server at {}", _running->Address);
 }
 
+void LocalServer::Pause() {
+    if (_running && !_running->Pause) _running->Pause = std::unique_lock(_running->Working);
+}
+
+void LocalServer::GoOn() {
+    if (_running) _running->Pause = {};
+}
+
 void LocalServer::Stop() {
     if (!_running) return;
+    if (_running->Pause) _running->IsDropped = true;
+    GoOn();
     _running->Asked.StopWaiting();
     _running->Http.stop();
     _running->Listener.join();

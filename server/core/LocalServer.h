@@ -33,6 +33,11 @@ public:
     void Stop();
     bool IsRunning() const { return _running != nullptr; }
 
+    /// It has the clock and the tables of the game in its process. Where it outlives that game it pauses meanwhile: this
+    /// waits for the requests that it works on, and later ones wait for GoOn; Stop drops them.
+    void Pause();
+    void GoOn();
+
     /// The game server, "http://127.0.0.1:<port>".
     std::string Address() const;
     /// The login server: it answers the forms of LoginServerRecords.h, and "orderPaid" (`order`, `sign`), with which

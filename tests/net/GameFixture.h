@@ -71,9 +71,11 @@ protected:
         ApplicationSettings::Set("LoginServer", Server.LoginAddress());
         Player->UntilShown("Panel_Login/Btn_SDKLogin0");
         Player->Until("the tables", ConfigService::IsInit);
+        Server.GoOn();
     }
     void EndGame() {
         if (Engine) StartTime = Time::UtcSeconds();
+        Server.Pause();
         Player.reset();
         Engine.reset();
         GameController::End();

@@ -14,6 +14,7 @@
 
 #include <atomic>
 #include <fstream>
+#include <set>
 
 namespace {
 /// While it is set, it stands for the disk: it gets a file only as it is at the moment when it is synced.
@@ -65,6 +66,13 @@ protected:
         Database accounts(File);
         Rows rows = accounts.Ask(sql);
         return rows.Next() ? rows.Text(0) : "";
+    }
+    std::set<std::int64_t> PagesOf(const char* table) const {
+        Database accounts(File);
+        std::set<std::int64_t> pages;
+        for (Rows rows = accounts.Ask("SELECT pageno FROM dbstat WHERE name = ?", table); rows.Next();)
+            pages.insert(rows.Number(0));
+        return pages;
     }
     void WipePage(std::int64_t number) const {
         std::fstream file(File, std::ios::in | std::ios::out | std::ios::binary);
@@ -155,8 +163,10 @@ TEST_F(StorageTest, WhatThisVersionDoesNotKnowStays) {
 
 TEST_F(StorageTest, AnyPageMayBeLost) {
     PlayTwice();
-    const std::int64_t rolesPage = std::stoi(Ask("SELECT rootpage FROM sqlite_schema WHERE name = 'roles'"));
-    const std::int64_t answersPage = std::stoi(Ask("SELECT rootpage FROM sqlite_schema WHERE name = 'answers'"));
+    // A new player lies on one page; soon he has grown over several.
+    Change("UPDATE roles SET player = json_set(player, '$.always.garden', printf('%.9000c', 'x'))");
+    const std::set<std::int64_t> players = PagesOf("roles"), answers = PagesOf("answers");
+    ASSERT_GT(players.size(), 2u);
     const std::string sound = *Engine::ReadFile(File), copy = *Engine::ReadFile(Copy);
     for (std::int64_t page = 1; page <= std::ssize(sound) / PageSize; ++page) {
         Engine::WriteFileWhole(File, sound);
@@ -164,10 +174,10 @@ TEST_F(StorageTest, AnyPageMayBeLost) {
         WipePage(page);
         Client game = Start();
         const Code told = TryLogin(game);
-        const bool isSetBack = page == 1 || page == rolesPage;
+        const bool isSetBack = page == 1 || players.contains(page);
         EXPECT_EQ(GoldOf(game), FirstGold - (isSetBack ? 1 : 11)) << "page " << page;
         EXPECT_TRUE(told == Code::Restored || (told == Code::Done && !isSetBack)) << "page " << page;
-        EXPECT_TRUE(page != answersPage || told == Code::Done) << "nothing is missing";
+        EXPECT_TRUE(!answers.contains(page) || told == Code::Done) << "nothing is missing";
         Local.Stop();
     }
 }

@@ -181,7 +181,7 @@ TEST_F(ServerTest, AKillLosesNothingThatWasConfirmed) {
             kill(child, SIGKILL);
         });
         std::string request;
-        for (int i = 0; i < 200; ++i) {
+        for (int i = 0; i < 900; ++i) { // the kill comes long before
             request = game.Write(Take(1));
             const Client::Answer answer = game.Post("consumeResources", request);
             if (answer.HttpStatus == 0) break;
