@@ -1,5 +1,6 @@
 // What the game asks the web for beside its requests: the server's time, the pictures of players, forms.
 
+#include "tests/LoopbackServer.h"
 #include "tests/app/AccountFixture.h"
 
 #include "game/app/account/PlayerNames.h"
@@ -7,8 +8,6 @@
 
 #include "engine/base/Codec.h"
 #include "engine/base/Http.h"
-
-#include <httplib.h>
 
 #include <atomic>
 #include <thread>
@@ -38,14 +37,9 @@ protected:
             response.set_content(text.empty() ? request.get_header_value("Content-Type") + ":" + request.body : text,
                                  "text/plain");
         });
-        Address = "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1"));
-        _thread = std::thread([this] { _server.listen_after_bind(); });
+        Address = _server.Start();
     }
-    ~AccountWebTest() override {
-        StopHttp();
-        _server.stop();
-        _thread.join();
-    }
+    ~AccountWebTest() override { StopHttp(); }
 
     template <class Condition> bool WaitFor(Condition condition) {
         for (int i = 0; i < 500 && !condition(); ++i) {
@@ -60,8 +54,7 @@ protected:
     std::atomic<std::int64_t> ServerTime{Start - 60};
 
 private:
-    httplib::Server _server;
-    std::thread _thread;
+    LoopbackServer _server;
 };
 
 TEST_F(AccountWebTest, TheServersTimeIsAskedForUntilItComes) {

@@ -1,7 +1,8 @@
 #include "engine/base/Http.h"
 
+#include "tests/LoopbackServer.h"
+
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <chrono>
 #include <thread>
@@ -23,19 +24,16 @@ protected:
             while (!_isEnding) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
         _server.Get("/big", [](const auto&, auto& response) { response.set_content(std::string(3 << 20, 'b'), "text/plain"); });
-        _port = _server.bind_to_any_port("127.0.0.1");
-        _thread = std::thread([this] { _server.listen_after_bind(); });
+        _address = _server.Start();
     }
     void TearDown() override {
         _isEnding = true;
         StopHttp();
-        _server.stop();
-        _thread.join();
     }
 
     HttpRequest To(const std::string& path) const {
         HttpRequest request;
-        request.Url = "http://127.0.0.1:" + std::to_string(_port) + path;
+        request.Url = _address + path;
         return request;
     }
     HttpResponse Ask(HttpRequest request) {
@@ -49,10 +47,9 @@ protected:
     }
 
 private:
-    httplib::Server _server;
-    std::thread _thread;
+    std::string _address;
     std::atomic<bool> _isEnding{false};
-    int _port = 0;
+    LoopbackServer _server;
 };
 } // namespace
 

@@ -74,7 +74,7 @@ protected:
     std::vector<Json> Records;
 
 private:
-    Framework::LoopbackServer _server;
+    LoopbackServer _server;
 };
 } // namespace
 

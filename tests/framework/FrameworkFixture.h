@@ -9,12 +9,9 @@
 #include "game/resources/framework/ResourceService.h"
 #include "game/resources/framework/downloads/DownloadService.h"
 #include "game/resources/framework/pools/ObjectPoolService.h"
+#include "tests/LoopbackServer.h"
 #include "tests/TestFolder.h"
 #include "tests/WatchedTest.h"
-
-#include <httplib.h>
-
-#include <thread>
 
 namespace Morvell::Framework {
 
@@ -27,26 +24,6 @@ template <class Work> std::string ThrownBy(Work work) {
     }
     return "";
 }
-
-/// A web server on this machine; tests add its routes before Start.
-struct LoopbackServer : httplib::Server {
-    ~LoopbackServer() {
-        if (!_thread.joinable()) return;
-        stop();
-        _thread.join();
-    }
-    std::string Start() {
-        set_tcp_nodelay(true);
-        set_keep_alive_timeout(1); // its end waits for them
-        const int port = bind_to_any_port("127.0.0.1");
-        _thread = std::thread([this] { listen_after_bind(); });
-        while (!is_running()) std::this_thread::yield();
-        return "http://127.0.0.1:" + std::to_string(port);
-    }
-
-private:
-    std::thread _thread;
-};
 
 class FrameworkTest : public WatchedTest {
 protected:

@@ -4,9 +4,8 @@
 #include "engine/base/Json.h"
 #include "game/resources/DownloadServices.h"
 #include "game/resources/ResourcesService.h"
+#include "tests/LoopbackServer.h"
 #include "tests/net/GameFixture.h"
-
-#include <httplib.h>
 
 #include <fstream>
 #include <thread>
@@ -25,12 +24,10 @@ protected:
                 std::this_thread::sleep_for(std::chrono::seconds(1));
             return httplib::Server::HandlerResponse::Unhandled;
         });
-        const int port = _content.bind_to_any_port("127.0.0.1");
-        _thread = std::thread([this] { _content.listen_after_bind(); });
 
         Json settings = *ParseJson(*ReadFile(programs / "application.json"));
         settings["ResourceType"] = static_cast<int>(ResourceType::WebPackage);
-        settings["ContentAddress"] = "http://127.0.0.1:" + std::to_string(port) + "/";
+        settings["ContentAddress"] = _content.Start() + "/";
         const Path installed = Test::Installed = Test::Folder / "installed";
         std::filesystem::create_directories(installed);
         for (const auto& file : std::filesystem::directory_iterator(programs))
@@ -41,14 +38,11 @@ protected:
     }
     ~Downloaded() override {
         Test::EndGame();
-        _content.stop();
-        _thread.join();
         ResourcesService::Mode = ResourceType::LocalPackage;
     }
 
 private:
-    httplib::Server _content;
-    std::thread _thread;
+    LoopbackServer _content;
 };
 
 } // namespace Morvell

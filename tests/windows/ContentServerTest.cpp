@@ -1,5 +1,6 @@
 // The build whose bundles lie on a content server: only the login window comes with the program.
 
+#include "tests/LoopbackServer.h"
 #include "tests/windows/WindowFixture.h"
 
 #include "engine/base/Http.h"
@@ -7,10 +8,7 @@
 #include "game/resources/DownLoadEntity.h"
 #include "game/resources/DownloadServices.h"
 
-#include <httplib.h>
-
 #include <atomic>
-#include <thread>
 
 using namespace Morvell;
 
@@ -53,14 +51,10 @@ protected:
                         else
                             response.set_content(Files[name], "application/octet-stream");
                     });
-        DownloadServices::ContentAddress =
-            "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1")) + "/";
-        _thread = std::thread([this] { _server.listen_after_bind(); });
+        DownloadServices::ContentAddress = _server.Start() + "/";
     }
     ~ContentServer() override {
         StopHttp();
-        _server.stop();
-        _thread.join();
         ResourcesService::Mode = ResourceType::LocalPackage;
         DownloadServices::ContentAddress.clear();
     }
@@ -78,8 +72,7 @@ protected:
     std::map<std::string, std::atomic<int>> Asked;
 
 private:
-    httplib::Server _server;
-    std::thread _thread;
+    LoopbackServer _server;
 };
 
 TEST_F(ContentServer, BringsWhatAWindowNeedsAndTheRestWhenNothingElseIsWanted) {
