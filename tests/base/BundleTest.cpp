@@ -30,6 +30,7 @@ TEST(Bundle, KeepsItsEntriesInOrder) {
     EXPECT_EQ(bundle->Find("b")->Kind, "word");
     EXPECT_EQ(bundle->Find("b", "table")->Bytes, "");
     EXPECT_FALSE(bundle->Find("c"));
+    WordsRead = 0;
     const std::shared_ptr<Word> word = bundle->Load<Word>("b");
     EXPECT_EQ(bundle->Load<Word>("b"), word);
     EXPECT_EQ(WordsRead, 1);
