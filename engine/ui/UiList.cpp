@@ -1,4 +1,4 @@
-#include "engine/ui/UiList.h"
+#include "engine/ui/UiListItems.h"
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiButton.h"
@@ -10,34 +10,8 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
-#include <set>
-#include <unordered_map>
 
 namespace Engine {
-
-struct UiList::Items {
-    std::unordered_map<std::string, std::vector<Ref<UiObject>>> Pool;
-    std::set<int> Selected;
-    int Change = 0; ///< grows with each SetNumItems: a renderer that calls it ends the outer round
-    int Busy = 0;   ///< items come, go or are drawn: they are placed afterwards
-
-    // Virtual lists. Items have running numbers; in a looping list they go on beyond the count, and below 0.
-    int Count = 0;
-    std::vector<Vec2> Sizes;
-    std::vector<Rect> Places;
-    Vec2 Length{0};
-    std::vector<int> Numbers; ///< of the children
-};
-
-/// While it lives, changes of the items do not place them.
-class UiList::Busy {
-public:
-    explicit Busy(UiList& list) : _items(*list._items) { ++_items.Busy; }
-    ~Busy() { --_items.Busy; }
-
-private:
-    Items& _items;
-};
 
 UiList::UiList() : _items(std::make_unique<Items>()) { SetLayout(Layout::Column); }
 UiList::~UiList() = default;
@@ -55,8 +29,7 @@ void UiList::SetScrolling(bool isScrolling) { Scroll()->TouchEffect = isScrollin
 void UiList::SetItemUrl(std::string url) { _itemUrl = std::move(url); }
 
 void UiList::SetGaps(float columnGap, float lineGap) {
-    _columnGap = columnGap;
-    _lineGap = lineGap;
+    _gap = {columnGap, lineGap};
     EnsureLayout();
 }
 
@@ -131,12 +104,12 @@ void UiList::SetNumItems(int count) {
     const Ref<UiList> alive = this;
     if (_isVirtual) {
         _items->Count = count;
+        _items->DrawAllAgain();
         {
             const Busy busy(*this); // a window that grows with the list must not draw it first
             MeasureVirtual();
         }
-        ShowVirtual(true);
-        return;
+        return ShowVirtual();
     }
     {
         const Busy busy(*this);
@@ -163,7 +136,10 @@ void UiList::SetNumItems(int count) {
 }
 
 void UiList::RefreshVirtualList() {
-    if (_isVirtual) return ShowVirtual(true);
+    if (_isVirtual) {
+        if (_items->Busy == 0) _items->DrawAllAgain(); // a renderer that asks for it would never come to an end
+        return ShowVirtual();
+    }
     const int change = _items->Change;
     {
         const Busy busy(*this);
@@ -174,14 +150,6 @@ void UiList::RefreshVirtualList() {
 
 // Places.
 
-float UiList::CellWidth(float listWidth) const {
-    const float inner = std::max(listWidth - _padding.Size().x, 0.f);
-    if (_layout == Layout::Column) return inner;
-    if ((_layout == Layout::FlowHorizontal || _layout == Layout::Page) && _columns > 0)
-        return (inner - _columnGap * static_cast<float>(_columns - 1)) / static_cast<float>(_columns);
-    return 0;
-}
-
 /// The item's size in a list of this width: items whose layout leaves the width open take that of their column.
 Vec2 UiList::FittedSize(const UiObject& item, float listWidth) const {
     const auto* component = dynamic_cast<const UiComponent*>(&item);
@@ -189,64 +157,6 @@ Vec2 UiList::FittedSize(const UiObject& item, float listWidth) const {
     if (width <= 0 || !component || !component->_placement || !component->_placement->FillsWidth()) return item.Size();
     const bool isFitted = width == item.Width(); // code may have given it a height since
     return {width, !isFitted && component->_placement->HasOwnHeight() ? item.NaturalSize(width).y : item.Height()};
-}
-
-Vec2 UiList::Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<Rect>& places) const {
-    const auto part = [](Alignment align) {
-        return align == Alignment::Start ? 0.f : align == Alignment::Centre ? 0.5f : 1.f;
-    };
-    // Lines run along x in most layouts; the one that fills columns first is the same with x and y changed over.
-    const bool isTurned = _layout == Layout::FlowVertical || _layout == Layout::Column;
-    const auto turn = [&](Vec2 value) { return isTurned ? Vec2(value.y, value.x) : value; };
-    const Vec2 border = _padding.Size();
-    const Vec2 view = turn(glm::max(listSize - border, Vec2(0))), gap = turn({_columnGap, _lineGap});
-    const Vec2 align = turn({part(_horizontal), part(_vertical)});
-    const bool isSingle = _layout == Layout::Column || _layout == Layout::Row;
-    const bool isPaged = _layout == Layout::Page;
-    places.assign(sizes.size(), Rect{});
-
-    // Lines of items: where each begins and how large it is.
-    struct Line {
-        std::size_t Start, End;
-        Vec2 Size;
-    };
-    std::vector<Line> lines;
-    int inLine = 0;
-    for (std::size_t i = 0; i < sizes.size(); ++i) {
-        if (sizes[i].x < 0) continue;
-        const Vec2 size = turn(sizes[i]);
-        const bool isFull =
-            lines.empty() ||
-            (!isSingle && (_columns > 0 ? inLine == _columns : lines.back().Size.x + gap.x + size.x > view.x + 0.5f));
-        if (isFull) lines.push_back({i, i, Vec2(0)}), inLine = 0;
-        Line& line = lines.back();
-        line.Size = {line.Size.x + size.x + (inLine++ ? gap.x : 0), std::max(line.Size.y, size.y)};
-        line.End = i + 1;
-    }
-    Vec2 block(0);
-    for (const Line& line : lines)
-        block = {std::max(block.x, line.Size.x), block.y + line.Size.y + (block.y > 0 ? gap.y : 0)};
-
-    // Lines stand below each other, in pages side by side.
-    const Vec2 start = glm::max((view - block) * align, Vec2(0));
-    float y = isPaged ? 0 : start.y;
-    int page = 0;
-    for (const Line& line : lines) {
-        if (isPaged && y > 0 && y + line.Size.y > view.y + 0.5f) y = 0, ++page;
-        float x = isSingle ? start.x : std::max((view.x - block.x) * align.x, 0.f);
-        x += static_cast<float>(page) * turn(listSize).x;
-        for (std::size_t i = line.Start; i < line.End; ++i) {
-            if (sizes[i].x < 0) continue;
-            const Vec2 size = turn(sizes[i]);
-            const float across = isSingle ? std::max(view.y - size.y, 0.f) * align.y : (line.Size.y - size.y) / 2;
-            const Vec2 place = turn({x, (isSingle ? 0 : y) + across});
-            places[i] = {place.x + _padding.Left, place.y + _padding.Top, sizes[i].x, sizes[i].y};
-            x += size.x + gap.x;
-        }
-        y += line.Size.y + gap.y;
-    }
-    if (isPaged) return {static_cast<float>(page + 1) * listSize.x, listSize.y};
-    return turn(block) + border;
 }
 
 void UiList::PlaceChildren() {
@@ -273,7 +183,7 @@ void UiList::NoteLength(Vec2 length) {
 void UiList::EnsureLayout() {
     if (_items->Busy > 0) return;
     if (!_isVirtual) return PlaceChildren();
-    ShowVirtual(false);
+    ShowVirtual();
 }
 
 void UiList::OnSizeChanged() {
@@ -297,6 +207,10 @@ void UiList::OnChildChanged(UiObject& child) {
 
 void UiList::OnChildrenChanged() {
     if (!_isVirtual) PlaceChildren();
+}
+
+void UiList::OnScrolled() {
+    if (_isVirtual) ShowVirtual();
 }
 
 Vec2 UiList::TemplateSize(const std::string& url, float listWidth) const {
@@ -326,148 +240,16 @@ Vec2 UiList::NaturalSize(float width) const {
                                           : _rows > 0                 ? _rows
                                           : _layout == Layout::Column ? 3
                                                                       : 2);
-    return {width > 0 ? width : item.x + border.x, item.y * rows + _lineGap * (rows - 1) + border.y};
+    return {width > 0 ? width : item.x + border.x, item.y * rows + _gap.y * (rows - 1) + border.y};
 }
 
-// Virtual lists.
-
-void UiList::SetVirtual(bool isLooping) {
-    const Busy busy(*this);
-    while (NumChildren() > 0) RemoveItemToPool(GetChildAt(NumChildren() - 1));
-    _items->Numbers.clear();
-    _isVirtual = true;
-    _isLooping = isLooping;
-    Scroll()->IsLooping = isLooping;
-}
-
-/// Sizes of items that do not exist follow from their templates.
-void UiList::MeasureVirtual() {
-    _items->Sizes.assign(static_cast<std::size_t>(_items->Count), Vec2(0));
-    if (_items->Count == 0) return;
-    const Vec2 size = _provider ? Vec2(0) : TemplateSize(_itemUrl, Width());
-    std::unordered_map<std::string, Vec2> known;
-    for (int i = 0; i < _items->Count; ++i) {
-        if (!_provider) {
-            _items->Sizes[i] = size;
-            continue;
-        }
-        std::string url;
-        Guarded([&] { url = UrlOf(i); });
-        const auto [found, isNew] = known.try_emplace(url);
-        if (isNew) found->second = TemplateSize(url, Width());
-        _items->Sizes[i] = found->second;
-    }
-    for (int i = 0; i < NumChildren(); ++i)
-        if (const int index = ChildIndexToItemIndex(i); index >= 0 && index < _items->Count)
-            _items->Sizes[index] = GetChildAt(i)->Size();
-    NoteLength(Arrange(_items->Sizes, Size(), _items->Places));
-}
-
-void UiList::ShowVirtual(bool rendersAll) {
-    if (_items->Busy > 0) return;
-    const Ref<UiList> alive = this;
-    int change = _items->Change;
-    UiScroll& scroll = *Scroll();
-    std::vector<int> wanted;
-    std::set<int> drawn;
-    // A drawn item may turn out larger or smaller than thought, and its renderer may scroll or resize the list or set
-    // its count: all of this brings others into view.
-    for (int round = 0; round < 8; ++round) {
-        const Busy busy(*this);
-        _items->Length = Arrange(_items->Sizes, Size(), _items->Places);
-        const Vec2 period = _items->Length + (_isLooping ? Vec2(_columnGap, _lineGap) : Vec2(0));
-        scroll.SetContentSize(_isLooping ? period : _items->Length);
-
-        const Vec2 position = scroll.Position(), view = Size();
-        wanted.clear();
-        const int first = _isLooping ? -1 : 0,
-                  last = _isLooping && _items->Count > 0
-                             ? 1 + static_cast<int>(std::ceil(view.x / std::max(period.x, 1.f)) +
-                                                    std::ceil(view.y / std::max(period.y, 1.f)))
-                             : 0;
-        const auto placeOf = [&](int number) {
-            const int turn =
-                _items->Count > 0
-                    ? static_cast<int>(std::floor(static_cast<float>(number) / static_cast<float>(_items->Count)))
-                    : 0;
-            Rect place = _items->Places[number - turn * _items->Count];
-            (IsSideways() ? place.X : place.Y) += static_cast<float>(turn) * (IsSideways() ? period.x : period.y);
-            return place;
-        };
-        for (int number = first * _items->Count; number < (last + 1) * _items->Count; ++number)
-            if (placeOf(number).Overlaps({position.x, position.y, view.x, view.y})) wanted.push_back(number);
-
-        if (_isLooping && !_items->Numbers.empty()) {
-            // After a whole round the same items have other numbers.
-            const auto shared = [&](int shift) {
-                return std::count_if(_items->Numbers.begin(), _items->Numbers.end(), [&](int number) {
-                    return std::binary_search(wanted.begin(), wanted.end(), number + shift);
-                });
-            };
-            int best = 0;
-            for (const int shift : {_items->Count, -_items->Count})
-                if (shared(shift) > shared(best)) best = shift;
-            for (int& number : _items->Numbers) number += best;
-        }
-        // What has left the view goes first, so that what comes in can use it.
-        for (int i = NumChildren() - 1; i >= 0; --i) {
-            if (i < static_cast<int>(_items->Numbers.size()) &&
-                std::binary_search(wanted.begin(), wanted.end(), _items->Numbers[i]))
-                continue;
-            RemoveItemToPool(GetChildAt(i));
-            if (i < static_cast<int>(_items->Numbers.size())) _items->Numbers.erase(_items->Numbers.begin() + i);
-        }
-        bool isSettled = true;
-        for (std::size_t i = 0; i < wanted.size(); ++i) {
-            const int number = wanted[i], index = ((number % _items->Count) + _items->Count) % _items->Count;
-            std::vector<int>& numbers = _items->Numbers;
-            const bool isThere = i < numbers.size() && numbers[i] == number;
-            std::string url = _itemUrl;
-            if (_provider && (!isThere || rendersAll)) Guarded([&] { url = UrlOf(index); });
-            UiObject* item = isThere ? GetChildAt(static_cast<int>(i)).Get() : nullptr;
-            if (item && rendersAll && !drawn.contains(number) && item->ResourceUrl() != url) {
-                RemoveItemToPool(item);
-                numbers.erase(numbers.begin() + static_cast<std::ptrdiff_t>(i));
-                item = nullptr;
-            }
-            const bool isNew = !item;
-            if (isNew) {
-                item = TakeItem(url, static_cast<int>(i));
-                if (!item) {
-                    LogError("list {} has no template for its item {}: \"{}\"", Name(), index, url);
-                    return;
-                }
-                numbers.insert(numbers.begin() + static_cast<std::ptrdiff_t>(i), number);
-            }
-            if (isNew || (rendersAll && !drawn.contains(number))) {
-                drawn.insert(number);
-                Render(index, *item);
-                if (!alive) return;
-                if (_items->Change != change) {
-                    change = _items->Change;
-                    drawn.clear();
-                    rendersAll = true;
-                    isSettled = false;
-                    break;
-                }
-            }
-            if (item->Size() != _items->Sizes[index]) _items->Sizes[index] = item->Size(), isSettled = false;
-            const Rect place = placeOf(number);
-            item->SetTopLeft({place.X, place.Y});
-        }
-        if (isSettled && scroll.Position() == position && Size() == view) return;
-    }
-}
-
-void UiList::OnScrolled() {
-    if (_isVirtual) ShowVirtual(false);
-}
+// Items by their index.
 
 int UiList::ChildIndexToItemIndex(int childIndex) const {
     if (childIndex < 0 || childIndex >= NumChildren()) return -1;
     if (!_isVirtual) return childIndex;
-    if (childIndex >= static_cast<int>(_items->Numbers.size()) || _items->Count == 0) return -1;
-    return ((_items->Numbers[childIndex] % _items->Count) + _items->Count) % _items->Count;
+    if (childIndex >= std::ssize(_items->Children) || _items->Count == 0) return -1;
+    return _items->IndexOf(_items->Children[childIndex].Number);
 }
 
 int UiList::ItemIndexToChildIndex(int itemIndex) const {

@@ -28,8 +28,8 @@ public:
     void SetLayout(Layout layout);
     void SetItemUrl(std::string url); ///< the template of items without a provider
     void SetGaps(float columnGap, float lineGap);
-    float LineGap() const { return _lineGap; }
-    float ColumnGap() const { return _columnGap; }
+    float LineGap() const { return _gap.y; }
+    float ColumnGap() const { return _gap.x; }
     void SetColumns(int count); ///< 0: as many as fit
     enum class Alignment { Start, Centre, End };
     void SetAlignment(Alignment horizontal,
@@ -98,30 +98,47 @@ private:
     struct Items;
     class Busy;
     void ClickItem(UiObject& item, UiTouch& touch);
+    void ShowSelection();
     std::string UrlOf(int index) const;
     UiObject* TakeItem(const std::string& url, int childIndex);
     void Render(int index, UiObject& item);
     Vec2 FittedSize(const UiObject& item, float listWidth) const;
     Vec2 TemplateSize(const std::string& url, float listWidth) const;
+    void NoteLength(Vec2 length);
+    void PlaceChildren();
+    Rect PlaceOf(int index) const;
+
+    // Places (UiListPlaces.cpp).
+    struct Line;
     bool IsSideways() const {
         return _layout == Layout::Row || _layout == Layout::FlowVertical || _layout == Layout::Page;
     }
+    bool HasOneLine() const { return _layout == Layout::Column || _layout == Layout::Row; }
+    Vec2 Turned(Vec2 value) const;
     float CellWidth(float listWidth) const;
+    std::vector<Line> FillLines(const std::vector<Vec2>& sizes, float room) const;
     /// Places for items of these sizes (negative: left out); answers the whole content's size.
     Vec2 Arrange(const std::vector<Vec2>& sizes, Vec2 listSize, std::vector<Rect>& places) const;
-    void NoteLength(Vec2 length);
-    void PlaceChildren();
+
+    // Virtual lists (UiListVirtual.cpp). An item's number is its index; in a looping list it may be rounds further.
     void MeasureVirtual();
-    void ShowVirtual(bool rendersAll);
-    Rect PlaceOf(int index) const;
-    void ShowSelection();
+    void ShowVirtual();
+    Vec2 Period() const;
+    Rect View() const;
+    Rect PlaceOfNumber(int number) const;
+    std::vector<int> NumbersIn(const Rect& view) const;
+    void FollowRounds(const std::vector<int>& wanted);
+    void DropAllBut(const std::vector<int>& wanted);
+    void DropVirtual(int childIndex);
+    bool ShowItems(const std::vector<int>& wanted);
+    UiObject* TakeVirtual(int childIndex, int number);
 
     std::unique_ptr<Items> _items;
     Renderer _renderer;
     Provider _provider;
     Layout _layout = Layout::Column;
     std::string _itemUrl;
-    float _columnGap = 0, _lineGap = 0;
+    Vec2 _gap{0}; ///< between columns and between lines
     Sides _padding;
     int _columns = 0, _rows = 0;
     Alignment _horizontal = Alignment::Start, _vertical = Alignment::Start;
