@@ -51,23 +51,65 @@
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
-#include <algorithm>
+#include <functional>
 
 namespace Morvell::ServerHelper {
 
 namespace {
 
+using State = const DayState&;
 using Login = const Login_RecvData&;
 using Day = const AcrossDay__RecvData&;
 
 template <class Reply> struct Taker {
     const char* Name;
-    void (*Take)(Reply);
+    std::function<void(Reply)> Take;
 };
 
 template <class Reply, std::size_t Count> void Spread(Reply reply, const Taker<Reply> (&takers)[Count]) {
     for (const Taker<Reply>& taker : takers)
         if (!Guarded([&] { taker.Take(reply); })) LogError("the step {} has failed", taker.Name);
+}
+
+// --- what both replies bring; each list names it in its place ---
+
+void TakeHoliday(State data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }
+void TakeExchange(State data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }
+void TakeSale(State data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }
+void TakeCarnival(State data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }
+void TakeWaterings(State data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }
+void TakeMiniGames(State data) { MiniGameService::Instance().SyncWebData(data.miNiGameItemP); }
+void TakeEnergyOffers(State data) {
+    ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
+    ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
+}
+void TakeJigsaw(State data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }
+void TakeSkinTime(State data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }
+void TakeActivities(State data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }
+void TakeChallenges(State data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }
+void TakeRank(State data) {
+    Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
+}
+void TakeSuit(State data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }
+void TakeWarSouls(State data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }
+void TakeNextDay(State data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }
+void TakeRechargeDays(State data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }
+void TakeOptionalGifts(State data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }
+void TakeSevenDays(State data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }
+void TakeMonthCards(State data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }
+void TakeTower(State data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }
+void TakePayPlan(State data) { RightActivity::Instance().SyncWeb_PayPlan(data.totalRechargeInfo); }
+void TakeShares(State data) { Player().SyncWeb_Share(data.shareItemList); }
+void TakeSignIn(State data) {
+    const SignInMeg& month = data.signInItemP;
+    LeftActivity::Instance().SyncWeb_SignIn(month.configId, month.signInInfo, month.energy);
+}
+void TakeElementArena(State data) { ElementArenaServices::Instance().SetData(data.elementInfo); }
+void AskForRecyclingShop(State) { getRecyclingShop(); }
+void CheckLoginTask(State) {
+    TaskService::Instance().CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
+    TaskService::Instance().CheckLoginGameTask();
+    LogInfo("第{}天登录！", Player().SigninCount);
 }
 
 // --- the login ---
@@ -120,16 +162,6 @@ void TakeTalents(Login data) {
     Player().HighTalentIndex = data.bigTalentLevelId;
 }
 
-void TakeSignIn(const SignInMeg& month) {
-    LeftActivity::Instance().SyncWeb_SignIn(month.configId, month.signInInfo, month.energy);
-}
-
-void CheckLoginTask() {
-    TaskService::Instance().CheckTaskMaxValue(TaskType::LoginGame, 0, 1);
-    TaskService::Instance().CheckLoginGameTask();
-    LogInfo("第{}天登录！", Player().SigninCount);
-}
-
 /// Some of them cannot be reached a second time, should their report have been lost.
 void ReportLevelsToTasks(Login data) {
     constexpr int beforeHighTalents = 1000;
@@ -167,21 +199,20 @@ const Taker<Login> LoginTakers[] = {
     {"pets", TakePets},
     {"SyncWeb_EquipGear", [](Login data) { Player().SyncWeb_EquipGear(data.wearEquips); }},
     {"wishEquipIds", [](Login data) { ShopServices::Instance().SyncWeb_EquipWishIDs(data.wishEquipIds); }},
-    {"SpringFestivalServer",
-     [](Login data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
+    {"SpringFestivalServer", TakeHoliday},
     {"SyncUnlockSkin", [](Login data) { SkinServices::Instance().SyncUnlockSkin(data.unlockSkin); }},
-    {"getRecyclingShop", [](Login) { getRecyclingShop(); }},
+    {"getRecyclingShop", AskForRecyclingShop},
     {"LevelService", TakeChapter},
     {"InitChapterBox", [](Login data) { Player().InitChapterBox(data.chapterAwards); }},
-    {"CarnivalService", [](Login data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
+    {"CarnivalService", TakeCarnival},
     {"InitFarmData", [](Login data) { FarmService::Instance().InitFarmData(data.petFieldList); }},
-    {"InitWaterData", [](Login data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }},
-    {"LimitSaleService", [](Login data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
-    {"LimitExchangeService", [](Login data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
+    {"InitWaterData", TakeWaterings},
+    {"LimitSaleService", TakeSale},
+    {"LimitExchangeService", TakeExchange},
     {"WishService", [](Login data) { WishService::Instance().SyncData(data.wishInfo); }},
     {"wishPet", [](Login data) { ShopServices::Instance().SyncWeb_PetWishIDs(data.wishPet); }},
     {"MiniGameSiwtch", [](Login data) { Player().MiniGameSiwtch = data.smallGameEnable; }},
-    {"SyncEquipSuitInfo", [](Login data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
+    {"SyncEquipSuitInfo", TakeSuit},
     {"RankingService",
      [](Login data) {
          RankingService::ReCreateInstance();
@@ -192,64 +223,56 @@ const Taker<Login> LoginTakers[] = {
          TaskService::Instance().SyncWeb_Task(data.tasks, data.taskCollects, data.carnivalCollectItems,
                                               data.carnivalReceiveTaskId);
      }},
-    {"CheckLoginTask", [](Login) { CheckLoginTask(); }},
+    {"CheckLoginTask", CheckLoginTask},
     {"levels for the tasks", ReportLevelsToTasks},
     {"talents", TakeTalents},
     {"SyncWeb_ShopData", [](Login data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, true); }},
-    {"SetNextRefreshTime", [](Login data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
+    {"SetNextRefreshTime", TakeNextDay},
     {"MailServices", [](Login data) { MailServices::Instance().InitMails(data.mailList); }},
-    {"SyncWeb_BuyEnergy",
-     [](Login data) {
-         ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
-         ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
-     }},
+    {"SyncWeb_BuyEnergy", TakeEnergyOffers},
     {"SyncWeb_OffLine",
      [](Login data) {
          Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount);
          Player().Raise_ADCount(SaveADType::OffLineFast, data.fastEarningAdCount);
      }},
-    {"SyncWeb_SevenDay", [](Login data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
-    {"SyncWeb_SignIn", [](Login data) { TakeSignIn(data.signInItemP); }},
-    {"SyncWeb_MonthCard", [](Login data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
+    {"SyncWeb_SevenDay", TakeSevenDays},
+    {"SyncWeb_SignIn", TakeSignIn},
+    {"SyncWeb_MonthCard", TakeMonthCards},
     {"SyncWeb_SavingPot", [](Login data) { RightActivity::Instance().SyncWeb_SavingPot(data.savingPotInfo); }},
-    {"SyncWeb_PayPlan", [](Login data) { RightActivity::Instance().SyncWeb_PayPlan(data.totalRechargeInfo); }},
+    {"SyncWeb_PayPlan", TakePayPlan},
     {"SyncWeb_GradeChapterAward",
      [](Login data) {
          RightActivity::Instance().SyncWeb_GradeChapterAward(data.gradeChapterAwardIds, data.gradeChapterLevel);
      }},
-    {"SyncWeb_OptionalGift",
-     [](Login data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
+    {"SyncWeb_OptionalGift", TakeOptionalGifts},
     {"SyncWeb_OperationGift", [](Login data) { RightActivity::Instance().SyncWeb_OperationGift(data.timeLimitGIft); }},
     {"SyncWeb_GradeLevelAward",
      [](Login data) {
          RightActivity::Instance().SyncWeb_GradeLevelAward(data.fundItem.configId, data.fundItem.awardIdList);
      }},
     {"SyncWeb_PayInfo", [](Login data) { Player().SyncWeb_PayInfo(data.totalPayUs, data.totalPayCn); }},
-    {"SyncActivitys", [](Login data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
-    {"SyncWeb_ChallengeMeg", [](Login data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
-    {"SycnWed_Rank",
-     [](Login data) {
-         Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
-     }},
+    {"SyncActivitys", TakeActivities},
+    {"SyncWeb_ChallengeMeg", TakeChallenges},
+    {"SycnWed_Rank", TakeRank},
     {"TimeOperateGiftServices",
      [](Login data) {
          TimeOperateGiftServices::Instance().SyncWeb_TimeOperate(
              data.timeOperateGifts.value_or(std::vector<TimeOperateGift>()));
      }},
-    {"MiniGameService", [](Login data) { MiniGameService::Instance().SyncWebData(data.miNiGameItemP); }},
+    {"MiniGameService", TakeMiniGames},
     {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
-    {"SyncWeb_Share", [](Login data) { Player().SyncWeb_Share(data.shareItemList); }},
+    {"SyncWeb_Share", TakeShares},
     {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
     {"GiftServices", [](Login data) { GiftServices::Instance().InitGift(data.giftList); }},
-    {"RechargeLoginService", [](Login data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }},
+    {"RechargeLoginService", TakeRechargeDays},
     {"getWarInfo", [](Login data) { getWarInfo(data.warItemP, false); }},
-    {"PagodaServices", [](Login data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
+    {"PagodaServices", TakeTower},
     {"SyncWeb_PagodaShop", [](Login data) { Player().SyncWeb_PagodaShop(data.trialShopList); }},
-    {"ElementArenaServices", [](Login data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
+    {"ElementArenaServices", TakeElementArena},
     {"FriendServices", [](Login data) { FriendServices::Instance().InitFriendNetConfigData(data.friendConfig); }},
-    {"WarSoulServices", [](Login data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
-    {"jigsaw", [](Login data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
-    {"SyncSkinOpenTime", [](Login data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
+    {"WarSoulServices", TakeWarSouls},
+    {"jigsaw", TakeJigsaw},
+    {"SyncSkinOpenTime", TakeSkinTime},
     {"SlotMachineServices", [](Login data) { SlotMachineServices::Instance().ResetEvent(data.raffleInfoPList); }},
     {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
@@ -288,51 +311,43 @@ void OnNetworkError(std::int64_t, const std::string&) {
 // --- the change of day ---
 
 const Taker<Day> DayTakers[] = {
-    {"SpringFestivalServer", [](Day data) { SpringFestivalServer::Instance().SyncServerData(data.springSignInItemP); }},
+    {"SpringFestivalServer", TakeHoliday},
     {"CreationServer", [](Day) { CreationServer::Instance().ResetPraiseData(); }},
     {"SigninCount", [](Day data) { Player().SigninCount = data.loginDays; }},
-    {"getRecyclingShop", [](Day) { getRecyclingShop(); }},
-    {"LimitExchangeService", [](Day data) { LimitExchangeService::Instance().SyncData(data.exchangeTimeInfo); }},
-    {"LimitSaleService", [](Day data) { LimitSaleService::Instance().SyncData(data.flashSaleItemPList); }},
+    {"getRecyclingShop", AskForRecyclingShop},
+    {"LimitExchangeService", TakeExchange},
+    {"LimitSaleService", TakeSale},
     {"WishService",
      [](Day data) {
          WishService::Instance().SyncData(data.wishInfo);
          EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::WishSwitch);
      }},
     {"SyncWeb_ShopData", [](Day data) { ShopServices::Instance().SyncWeb_ShopData(data.shopInfo, false); }},
-    {"CarnivalService", [](Day data) { CarnivalService::Instance().SyncData(data.carnivalInfo); }},
+    {"CarnivalService", TakeCarnival},
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
-    {"InitWaterData", [](Day data) { FarmService::Instance().InitWaterData(data.leftWateringCount); }},
+    {"InitWaterData", TakeWaterings},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
-    {"CheckLoginTask", [](Day) { CheckLoginTask(); }},
+    {"CheckLoginTask", CheckLoginTask},
     {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},
-    {"MiniGameService", [](Day data) { MiniGameService::Instance().SyncWebData(data.miNiGameItemP); }},
-    {"SyncWeb_BuyEnergy",
-     [](Day data) {
-         ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
-         ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
-     }},
+    {"MiniGameService", TakeMiniGames},
+    {"SyncWeb_BuyEnergy", TakeEnergyOffers},
     {"UseOffLineCount", [](Day data) { Player().UseOffLineCount = data.fastEarningCount; }},
-    {"jigsaw", [](Day data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }},
-    {"SyncSkinOpenTime", [](Day data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }},
-    {"SyncActivitys", [](Day data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }},
-    {"SyncWeb_ChallengeMeg", [](Day data) { Player().SyncWeb_ChallengeMeg(data.chllengeDayil); }},
-    {"SycnWed_Rank",
-     [](Day data) {
-         Player().SycnWed_Rank(data.rankAward.levelId, data.rankAward.awardState, data.rankAward.rankSeason);
-     }},
+    {"jigsaw", TakeJigsaw},
+    {"SyncSkinOpenTime", TakeSkinTime},
+    {"SyncActivitys", TakeActivities},
+    {"SyncWeb_ChallengeMeg", TakeChallenges},
+    {"SycnWed_Rank", TakeRank},
     {"getWarInfo", [](Day data) { getWarInfo(data.warItemP, true); }},
-    {"SyncEquipSuitInfo", [](Day data) { EquipServices::Instance().SyncEquipSuitInfo(data.sEquipP); }},
-    {"WarSoulServices", [](Day data) { WarSoulServices::Instance().InitData(data.warSpiritInfo); }},
+    {"SyncEquipSuitInfo", TakeSuit},
+    {"WarSoulServices", TakeWarSouls},
     {"GiftServices", [](Day data) { GiftServices::Instance().RefreshGift(data.giftList); }},
     {"SyncWeb_PagodaShop",
      [](Day data) {
          if (!data.trialShopList.empty()) Player().SyncWeb_PagodaShop(data.trialShopList);
      }},
-    {"SetNextRefreshTime", [](Day data) { TimeHelper::SetNextRefreshTime(data.nextRefreshTime); }},
-    {"RechargeLoginService", [](Day data) { RechargeLoginService::Instance().InitData(data.rechargeLogin); }},
-    {"SyncWeb_OptionalGift",
-     [](Day data) { RightActivity::Instance().SyncWeb_OptionalGift(data.optionalShopItemList); }},
+    {"SetNextRefreshTime", TakeNextDay},
+    {"RechargeLoginService", TakeRechargeDays},
+    {"SyncWeb_OptionalGift", TakeOptionalGifts},
     {"SyncWeb_SavingPot",
      [](Day data) {
          if (data.savingPotInfo) RightActivity::Instance().SyncWeb_SavingPot(*data.savingPotInfo);
@@ -342,18 +357,18 @@ const Taker<Day> DayTakers[] = {
          if (RightActivity::Instance().GetOperationGiftMeg().empty())
              RightActivity::Instance().SyncWeb_OperationGift(data.timeLimitGIft);
      }},
-    {"SyncWeb_SevenDay", [](Day data) { LeftActivity::Instance().SyncWeb_SevenDay(data.task7EndTime); }},
-    {"SyncWeb_MonthCard", [](Day data) { LeftActivity::Instance().SyncWeb_MonthCard(data.monthCardItem); }},
-    {"PagodaServices", [](Day data) { PagodaServices::Instance().InitData(data.trailTowerInfo); }},
+    {"SyncWeb_SevenDay", TakeSevenDays},
+    {"SyncWeb_MonthCard", TakeMonthCards},
+    {"PagodaServices", TakeTower},
     {"changeResources",
      [](Day data) {
          for (const Item2& total : data.changeResources)
              Player().ForceSetItemNum(total.configId, total.count, RefreshUIEffectType::N);
      }},
-    {"SyncWeb_PayPlan", [](Day data) { RightActivity::Instance().SyncWeb_PayPlan(data.totalRechargeInfo); }},
-    {"SyncWeb_Share", [](Day data) { Player().SyncWeb_Share(data.shareItemList); }},
-    {"SyncWeb_SignIn", [](Day data) { TakeSignIn(data.signInItemP); }},
-    {"ElementArenaServices", [](Day data) { ElementArenaServices::Instance().SetData(data.elementInfo); }},
+    {"SyncWeb_PayPlan", TakePayPlan},
+    {"SyncWeb_Share", TakeShares},
+    {"SyncWeb_SignIn", TakeSignIn},
+    {"ElementArenaServices", TakeElementArena},
     {"SlotMachineServices",
      [](Day data) { SlotMachineServices::Instance().InitSlotMachineData(data.raffleInfoPList); }},
     {"FriendServices",

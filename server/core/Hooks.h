@@ -60,7 +60,7 @@ struct Hooks {
     /// What the modes of the activity hall add to their fights (server/requests/Fights.h).
     std::map<ActivityType, const SideMode*> SideModes;
 
-    /// For what the replies to "login" and "acrossDay" both have.
+    /// For what the replies to "login" and "acrossDay" both have: the DayState, and the savings pot.
     template <class Fill> void Snapshot(Fill fill) {
         Login.Add(fill);
         AcrossDay.Add(fill);

@@ -45,10 +45,9 @@ std::vector<Item2> Resources(const Visit& visit) {
     return resources;
 }
 
-/// What the login and a change of day have in common.
-template <class Reply> void FillDay(Visit& visit, Reply& reply) {
-    reply.nextRefreshTime = visit.Clock.DayBegin(visit.Today()) + Clock::Day;
-    reply.loginDays = visit.Me.LoginDays;
+void FillDay(Visit& visit, DayState& day) {
+    day.nextRefreshTime = visit.Clock.DayBegin(visit.Today()) + Clock::Day;
+    day.loginDays = visit.Me.LoginDays;
 }
 
 Login_RecvData Login(Visit& visit, const Login_SendData& send) {
