@@ -27,9 +27,8 @@ int DropWeightOf(int quality) {
 }
 
 bool IsPetDropItem(int itemId) {
-    constexpr int petFood = 7;
     const ItemConfig* item = ConfigService::TryGet<ItemConfig>(itemId);
-    return item && item->GameItemType == petFood;
+    return item && item->GameItemType == ItemKind::PetFood;
 }
 
 } // namespace Morvell

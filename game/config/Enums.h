@@ -17,6 +17,11 @@ constexpr ItemType TypeOfThing(int id) {
     return ItemType::Item;
 }
 
+/// What an item is for (ItemConfig.GameItemType); those with another number are plain.
+enum class ItemKind { Plain, Chest = 3, PetItem = 5, Egg, PetFood, Fragment };
+/// Whether a player never has it, but what it gives.
+constexpr bool OpensWhenGiven(ItemKind kind) { return kind == ItemKind::Chest || kind == ItemKind::Egg; }
+
 /// Currencies and materials that the code names; every other item is only a row of ItemConfig.
 enum class GoodsId {
     Gold = 1000,

@@ -1,6 +1,7 @@
 #include "server/core/Tables.h"
 
 #include "engine/base/Text.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SettingRows.h"
 
@@ -20,15 +21,15 @@ int Setting(int id, int fallback) {
 }
 
 Amount Price(std::string_view cell, char separator) {
-    const std::vector<int> numbers = Numbers(cell, separator);
-    if (numbers.size() < 2) throw Refusal(Code::Failed, "a price without a count: " + std::string(cell));
-    return {numbers[0], numbers[1]};
+    const ThingText price = ReadPrice(cell, separator);
+    if (price.Parts < 2) throw Refusal(Code::Failed, "a price without a count: " + std::string(cell));
+    return {price.Id, price.Count};
 }
 
 Amount Award(std::string_view cell, char separator) {
-    const std::vector<int> numbers = Numbers(cell, separator);
-    if (numbers.size() != 3) throw Refusal(Code::Failed, "an award of another form: " + std::string(cell));
-    return {numbers[0], numbers[2], numbers[1]};
+    const ThingText thing = ReadThing(cell, separator);
+    if (thing.Parts != 3) throw Refusal(Code::Failed, "an award of another form: " + std::string(cell));
+    return {thing.Id, thing.Count, thing.Quality};
 }
 
 std::vector<Amount> ThingsOfAward(int awardId) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/config/Language.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -14,7 +15,6 @@ namespace Morvell::Server {
 namespace {
 constexpr int Experience = static_cast<int>(GoodsId::EXP);
 constexpr std::int64_t MostOfAThing = 2'000'000'000, MostPiecesAtOnce = 1000;
-constexpr int ChestKind = 3, EggKind = 6; // ItemConfig.GameItemType
 } // namespace
 
 Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std::int64_t requestId, Surroundings server,
@@ -72,11 +72,11 @@ void Visit::Give(const Amount& amount) {
 void Visit::AddItem(const Amount& amount) {
     const ItemConfig& item = RowOf<ItemConfig>(amount.Id);
     if (amount.Id == Experience) return GainExperience(amount.Count);
-    if (item.GameItemType != ChestKind && item.GameItemType != EggKind) return Change(amount.Id, amount.Count);
+    if (!OpensWhenGiven(item.GameItemType)) return Change(amount.Id, amount.Count);
     Require(amount.Count <= MostPiecesAtOnce, "so many cannot be opened at once");
     const AwardConfig& contents = RowOf<AwardConfig>(item.AwardId);
     for (std::int64_t i = 0; i < amount.Count; ++i)
-        Open(item.GameItemType == ChestKind ? contents.EquipRandom : contents.PetRandom);
+        Open(item.GameItemType == ItemKind::Chest ? contents.EquipRandom : contents.PetRandom);
 }
 
 void Visit::GiveAward(int awardId, int times) {
@@ -84,8 +84,13 @@ void Visit::GiveAward(int awardId, int times) {
 }
 
 void Visit::Open(const std::vector<std::string>& contents) {
-    const std::vector<int> piece = DrawNumbers(contents, 2); // thing, quality, chance, count
-    Give({piece.at(0), piece.at(3), piece.at(1)});
+    std::vector<ThingText> pieces;
+    for (const std::string& text : contents) {
+        pieces.push_back(ReadChestThing(text));
+        if (pieces.back().Parts < 4) throw Refusal(Code::Failed, "a chest's thing of another form: " + text);
+    }
+    const ThingText& piece = Draw(pieces, [](const ThingText& piece) { return piece.Weight; });
+    Give({piece.Id, piece.Count, piece.Quality});
 }
 
 void Visit::AddPiece(std::vector<ServerHelper::Equip4>& pieces, const Amount& piece) {

@@ -1,6 +1,7 @@
 #include "server/requests/BoxDraws.h"
 
 #include "game/config/ShopRules.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/WarSoulRules.h"
 #include "game/config/rows/BoxRows.h"
 #include "game/config/rows/ShopRows.h"
@@ -28,10 +29,11 @@ int DrawBoxGroup(const BoxRow& box, int smallGroup, int bigGroup, BoxLuck& luck)
 Amount DrawBoxMember(const std::vector<std::string>& members, const std::vector<int>& wishes) {
     constexpr int wishedWeight = 3;
     const auto weight = [&](const std::string& member) {
-        return std::ranges::count(wishes, std::atoi(member.c_str())) ? wishedWeight : 1;
+        return std::ranges::count(wishes, ReadBoxThing(member).Id) ? wishedWeight : 1;
     };
-    const std::vector<int> drawn = Numbers(Draw(members, weight), '_'); // thing, quality
-    return {drawn.at(0), 1, drawn.at(1)};
+    const ThingText drawn = ReadBoxThing(Draw(members, weight));
+    if (drawn.Parts < 2) throw Refusal(Code::Failed, "a box holds a thing without quality");
+    return {drawn.Id, 1, drawn.Quality};
 }
 } // namespace
 

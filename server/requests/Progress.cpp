@@ -1,5 +1,6 @@
 // What progress brings: chapter boxes, level awards, talents.
 
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/TalentRows.h"
 #include "game/config/rows/TaskRows.h"
@@ -45,8 +46,8 @@ ChapterAward_RecvData OpenChapterBox(Visit& visit, const ChapterAward_SendData& 
     Require(box != boxes.end() && !box->state, "there is no such box to open");
     box->state = true;
     for (const std::string& text : RowOf<ChapterAwardsConfig>(send.awardId).Rewards) {
-        const std::vector<int> parts = Numbers(text, ':'); // thing, count, quality
-        if (parts.size() == 3) visit.Give({parts[0], parts[1], parts[2]});
+        const ThingText reward = ReadReward(text);
+        if (reward.Parts == 3) visit.Give({reward.Id, reward.Count, reward.Quality});
     }
     return {visit.Totals(), send.awardId};
 }

@@ -5,11 +5,11 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/OfferRows.h"
 
 #include <algorithm>
-#include <cstdio>
 
 namespace Morvell {
 
@@ -19,7 +19,8 @@ void CarnivalItemInfo::SyncData(int leftNum) {
         LimitedCount = row->limitedNum;
         AwardID = row->AwardId;
         FunId = row->FunctionId;
-        std::sscanf(row->Price.c_str(), "%d:%d", &ItemID, &NeedNum);
+        const ThingText price = ReadPrice(row->Price);
+        ItemID = price.Id, NeedNum = price.Count;
     }
     State = LeftCount < 1 ? Stock::SoldOut : Player().GetItemNum(ItemID) < NeedNum ? Stock::TooDear : Stock::CanBuy;
 }

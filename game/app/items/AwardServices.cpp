@@ -1,10 +1,10 @@
 #include "game/app/items/AwardServices.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/items/ItemServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/BoxRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -21,10 +21,10 @@ template <class Row> const Row& NeedRow(int id) {
     return *row;
 }
 
-/// The `index`-th number of a text; a missing one throws.
-int NumberAt(const std::vector<int>& numbers, std::size_t index, const std::string& text) {
-    if (index >= numbers.size()) throw Error("too few numbers in \"" + text + "\"");
-    return numbers[index];
+/// An empty number is 0 here; fewer than `count` numbers throw.
+const ThingText& NeedParts(const ThingText& thing, int count, const std::string& text) {
+    if (thing.Parts < count || thing.Flaw == CellFlaw::NoNumber) throw Error("\"" + text + "\" names no thing");
+    return thing;
 }
 
 template <class Row> BoxConfig TextsOf(const Row& row) {
@@ -34,13 +34,15 @@ template <class Row> BoxConfig TextsOf(const Row& row) {
     return texts;
 }
 
-/// Members of a group, "id_quality".
+ItemData MemberOf(const std::string& text) {
+    const ThingText member = ReadBoxThing(text);
+    if (member.Flaw > CellFlaw::Missing) throw Error("\"" + text + "\" is no member of a group");
+    return {member.Id, 0, member.Quality};
+}
+
 std::vector<ItemData> MembersOf(const std::vector<std::string>& group) {
     std::vector<ItemData> members;
-    for (const std::string& text : group) {
-        const auto [id, quality] = StringHelper::ToIntTuple(text, '_');
-        members.emplace_back(id, 0, quality);
-    }
+    for (const std::string& text : group) members.push_back(MemberOf(text));
     return members;
 }
 
@@ -77,7 +79,7 @@ void ShowPetGroup(ShopBoxQualityMeg& line, const ShopPetGroupConfig& group, std:
     }
     if (group.PetGroup.empty()) throw Error(fmt::format("the pet group {} is empty", group.Id));
     const std::string& member = group.PetGroup[std::min(position, group.PetGroup.size() - 1)];
-    line.Pet = {&NeedRow<PetConfig>(group.ShowItem), StringHelper::ToIntTuple(member, '_').second};
+    line.Pet = {&NeedRow<PetConfig>(group.ShowItem), MemberOf(member).Quality};
 }
 
 } // namespace
@@ -117,19 +119,19 @@ std::vector<ItemData> AwardServices::GetShownAward(int awardId) {
 
 void AwardServices::ParseAward(std::vector<ItemData>& newData, const std::vector<std::string>& awards,
                                char single) const {
-    constexpr int equipChest = 3, petEgg = 6;
     for (const std::string& text : awards) {
-        const std::vector<int> numbers = StringHelper::ToIntArr(text, single);
-        const int id = numbers[0];
-        const ItemType type = ItemServices::GetGameItemType(id);
+        const ThingText thing = NeedParts(ReadThing(text, single), 1, text);
+        const ItemType type = ItemServices::GetGameItemType(thing.Id);
         if (type == ItemType::WarSoul || type == ItemType::Skin) continue;
-        const ItemConfig* item = type == ItemType::Item ? &NeedRow<ItemConfig>(id) : nullptr;
-        if (item && (item->GameItemType == equipChest || item->GameItemType == petEgg)) {
+        const ItemConfig* item = type == ItemType::Item ? &NeedRow<ItemConfig>(thing.Id) : nullptr;
+        if (item && OpensWhenGiven(item->GameItemType)) {
             const auto& content = NeedRow<AwardConfig>(item->AwardId);
-            for (const std::string& chance : item->GameItemType == equipChest ? content.EquipRandom : content.PetRandom)
-                newData.emplace_back(id, NumberAt(StringHelper::ToIntArr(chance, ':'), 3, chance), -1);
+            const bool isChest = item->GameItemType == ItemKind::Chest;
+            for (const std::string& piece : isChest ? content.EquipRandom : content.PetRandom)
+                newData.emplace_back(thing.Id, NeedParts(ReadChestThing(piece), 4, piece).Count, -1);
         } else {
-            newData.emplace_back(id, NumberAt(numbers, 2, text), NumberAt(numbers, 1, text));
+            NeedParts(thing, 3, text);
+            newData.emplace_back(thing.Id, thing.Count, thing.Quality);
         }
     }
 }
@@ -139,8 +141,8 @@ const std::vector<ItemData>& AwardServices::GetAwardMeg_Chapter(const ChapterAwa
         return found->second;
     std::vector<ItemData> items;
     for (const std::string& text : config.Rewards) {
-        const std::vector<int> numbers = StringHelper::ToIntArr(text, ':');
-        items.emplace_back(numbers[0], NumberAt(numbers, 1, text), NumberAt(numbers, 2, text));
+        const ThingText reward = NeedParts(ReadReward(text), 3, text);
+        items.emplace_back(reward.Id, reward.Count, reward.Quality);
     }
     return _allAwardMeg_Chapter.emplace(config.Id, std::move(items)).first->second;
 }

@@ -1,10 +1,9 @@
 #include "game/app/items/ItemServices.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/StringHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/net/requests/PlayerRequests.h"
 
@@ -63,23 +62,17 @@ void ItemServices::GetPlayerItem(std::vector<ItemData>& resultList,
 
 namespace {
 
-/// The numbers of a text that has at least `count` of them.
-std::vector<int> Numbers(const std::string& text, char split, std::size_t count) {
-    const std::vector<std::string> parts = SplitText(text, split);
-    if (parts.size() < count) throw Error(fmt::format("\"{}\" has fewer than {} numbers", text, count));
-    std::vector<int> numbers;
-    for (std::size_t i = 0; i < count; ++i) numbers.push_back(StringHelper::ToInt(parts[i]));
-    return numbers;
+ItemData NeedWhole(const ThingText& thing, const std::string& text) {
+    if (!thing.IsWhole()) throw Error("\"" + text + "\" lacks a number of a thing");
+    return {thing.Id, thing.Count, thing.Quality};
 }
 
 } // namespace
 
 std::optional<ItemData> ItemServices::Resolve(const std::string& award) const {
-    if (std::ranges::count(award, ':') < 2) {
-        LogError("物品字符串<{}>解析失败!请检查格式！", award);
-        return std::nullopt;
-    }
-    return ParseItem(award, ':');
+    if (ReadThing(award).Parts >= 3) return ParseItem(award, ':');
+    LogError("物品字符串<{}>解析失败!请检查格式！", award);
+    return std::nullopt;
 }
 
 std::vector<ItemData> ItemServices::ResolveAwards(const std::vector<std::string>& rewards) const {
@@ -90,26 +83,21 @@ std::vector<ItemData> ItemServices::ResolveAwards(const std::vector<std::string>
 }
 
 void ItemServices::ParseReward(const std::vector<std::string>& itemList, std::vector<ItemData>& decomposeItem) const {
-    for (const std::string& text : itemList) {
-        const std::vector<int> numbers = Numbers(text, '_', 3);
-        decomposeItem.emplace_back(numbers[0], numbers[1], numbers[2]);
-    }
+    for (const std::string& text : itemList) decomposeItem.push_back(NeedWhole(ReadReward(text, '_'), text));
 }
 
 ItemData ItemServices::ParseItem(const std::string& itemStr, char split) const {
-    const std::vector<int> numbers = Numbers(itemStr, split, 3);
-    return {numbers[0], numbers[2], numbers[1]};
+    return NeedWhole(ReadThing(itemStr, split), itemStr);
 }
 
 ItemData ItemServices::ParseConsume(const std::string& itemStr, char split) const {
-    const std::vector<int> numbers = Numbers(itemStr, split, 2);
-    return {numbers[0], numbers[1], -1};
+    return NeedWhole(ReadPrice(itemStr, split), itemStr);
 }
 
 void ItemServices::ParseCost(const std::vector<std::string>& itemList, std::map<int, int>& decomposeCost) const {
     for (const std::string& text : itemList) {
-        const std::vector<int> numbers = Numbers(text, ':', 2);
-        if (!decomposeCost.emplace(numbers[0], numbers[1]).second) throw Error("a cost names an item twice: " + text);
+        const ItemData cost = ParseConsume(text, ':');
+        if (!decomposeCost.emplace(cost.Id, cost.Num).second) throw Error("a cost names an item twice: " + text);
     }
 }
 

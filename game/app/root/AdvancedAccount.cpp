@@ -47,13 +47,13 @@ void GiveThings(Hand& hand, const std::vector<ItemData>& things) {
 }
 
 void FillPurse(Hand& hand) {
-    constexpr int firstMaterial = 2000, chest = 3, egg = 6; // these two open when they are given
+    constexpr int firstMaterial = 2000;
     std::vector<ItemData> things{
         {GoodsId::Gold, 500'000},    {GoodsId::Gem, 8'000},          {GoodsId::TalentMat, 120},
         {GoodsId::BoxKeyNormal, 12}, {GoodsId::BoxKeyAdvanced, 5},   {GoodsId::AstrologyKey, 25},
         {GoodsId::RedGem, 600},      {GoodsId::LingHunStone, 3'000}, {GoodsId::ShenHunStone, 3'000}};
     for (const ItemConfig* item : ConfigService::GetAll<ItemConfig>())
-        if (item->Id >= firstMaterial && item->GameItemType != chest && item->GameItemType != egg)
+        if (item->Id >= firstMaterial && !OpensWhenGiven(item->GameItemType))
             things.emplace_back(item->Id, 200, -1);
     GiveThings(hand, things);
 }

@@ -1,7 +1,6 @@
 // What each round brings onto the board.
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/battle/board/CellObjService.h"
@@ -10,6 +9,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
@@ -17,11 +17,8 @@
 namespace Morvell {
 
 namespace {
-/// "2,4": both ends can come.
-int DrawCount(std::string_view range) {
-    const auto [least, most] = StringHelper::ToIntTuple(range, ',');
-    return RandomHelper::RandomNumber(least, most + 1);
-}
+/// Both ends can come.
+int DrawCount(std::pair<int, int> range) { return RandomHelper::RandomNumber(range.first, range.second + 1); }
 
 GridPoint TakeAny(std::vector<GridPoint>& points) {
     const auto chosen = points.begin() + RandomHelper::RandomNumber(0, static_cast<int>(points.size()));
@@ -153,9 +150,10 @@ std::vector<CellObject*> LevelService::TryGetNextLevelSkillBox() {
 void LevelService::InitQuotas() {
     _quotas.clear();
     for (const std::string& text : LvConfig->MonsterLst) {
-        const std::vector<std::string> parts = SplitText(text, ':');
-        const auto id = ToInteger(parts.front());
-        if (id && parts.size() > 1) _quotas.push_back({static_cast<int>(*id), DrawCount(parts[1])});
+        const auto [monster, range] = ReadPlacement(text);
+        if (!monster) continue;
+        if (!range) throw Error("\"" + text + "\" says not how many monsters come");
+        _quotas.push_back({*monster, DrawCount(*range)});
     }
 }
 
@@ -165,7 +163,9 @@ int LevelService::NextMonsterID() {
     return baseID;
 }
 
-int LevelService::GetCreateMonsterNum() const { return LvConfig->NumRange.empty() ? 0 : DrawCount(LvConfig->NumRange); }
+int LevelService::GetCreateMonsterNum() const {
+    return LvConfig->NumRange.empty() ? 0 : DrawCount(StringHelper::ToIntTuple(LvConfig->NumRange, ','));
+}
 
 MonsterData LevelService::Order(int id, GridPoint pos) const {
     return {id, pos, Level, BattleServices::Instance().RollCount()};

@@ -1,12 +1,12 @@
 #include "game/battle/modes/CavernBattle.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "game/battle/flow/RoundEdges.h"
 #include "game/battle/flow/StandardStates.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/ui/UIServices.h"
 
@@ -21,15 +21,6 @@ class CavenBornMonster : public Flow::BornMonster {
     bool _firstBornMonster = true;
 };
 
-/// "101:3,5"
-std::optional<MonsterData> ReadFormationEntry(const std::string& text, int roll) {
-    const std::vector<std::string> parts = SplitText(text, ':');
-    const std::vector<std::string> point = SplitText(parts.back(), ',');
-    const auto id = ToInteger(parts.front()), x = ToInteger(point.front()), y = ToInteger(point.back());
-    if (parts.size() != 2 || point.size() != 2 || !id || !x || !y) return std::nullopt;
-    return MonsterData(int(*id), {int(*x), int(*y)}, LevelService::Instance().Level, roll);
-}
-
 /// The formations take turns with the difficulty.
 std::vector<MonsterData> GetMonsterSpawnData(int difficultyId, int roll) {
     const int count = static_cast<int>(ConfigService::GetAll<FormationConfig>().size());
@@ -38,8 +29,9 @@ std::vector<MonsterData> GetMonsterSpawnData(int difficultyId, int roll) {
     std::vector<MonsterData> orders;
     for (const std::string& text : row->Formation) {
         if (text.empty()) continue;
-        if (const auto order = ReadFormationEntry(text, roll))
-            orders.push_back(*order);
+        const auto [monster, point] = ReadPlacement(text);
+        if (monster && point)
+            orders.emplace_back(*monster, GridPoint(point->first, point->second), LevelService::Instance().Level, roll);
         else
             LogError("formation {} has the unreadable entry \"{}\"", row->Id, text);
     }

@@ -46,11 +46,11 @@ struct IconBGConfig : IConfig {
 struct ItemConfig : IConfig {
     int DefaultNum = 0; ///< unused
     int Name = 0; ///< text id of the name
-    EquipGrade Grade = {}; ///< Normal 0, Deity 1; draws the grade frame of GameItemType 3 items
+    EquipGrade Grade = {}; ///< Normal 0, Deity 1; draws the grade frame of chests
     Morvell::Quality Quality = {}; ///< the colour quality shown for the item
-    int GameItemType = 0; ///< 3 equipment chest, 5 to 7 pet items (6 egg, 7 food), 8 fragment; else plain
+    ItemKind GameItemType = {}; ///< equipment chest 3, pet item 5, egg 6, pet food 7, fragment 8; else plain
     EquipPart Part = {}; ///< part badge of the item's cell
-    PetElement Element = {}; ///< element badge of the item's cell (kinds 5 to 7)
+    PetElement Element = {}; ///< element badge of the item's cell (pet items, eggs and food)
     int IconBGID = 0; ///< the IconBGConfig row of the cell's frames
     int ShowBagType = 0; ///< the bag tab that lists the item
     std::string Icon; ///< icon, package Public

@@ -3,7 +3,7 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/StringHelper.h"
+#include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/FarmRules.h"
@@ -163,7 +163,8 @@ void UIUnlockFarmController::AddEvent() {
 void UIUnlockFarmController::UpdatePanel(bool) {
     const FarmConfig* row = ConfigService::Get<FarmConfig>(farmId);
     if (!row) return;
-    std::tie(itemId, itemNum) = StringHelper::ToIntTuple(row->UnlockUse, '_');
+    const ItemData cost = ItemServices::Instance().ParseConsume(row->UnlockUse, '_');
+    itemId = cost.Id, itemNum = cost.Num;
     ShowThing(itemId, 0);
     CellIn(ContentPane()).NoClick = true;
     const Ref<UiText> price = ContentPane()->GetText("Text_Num");

@@ -1,10 +1,9 @@
 #pragma once
 // What is chosen in the slots of offers, and how tables write their things.
 
+#include "game/config/ThingTexts.h"
 #include "game/net/records/OfferRecords.h"
 
-#include <algorithm>
-#include <charconv>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,14 +24,8 @@ enum class SaveGiftSelectType {
 
 /// "thing:quality:count"; a part that is missing or no number is 0.
 inline ItemData_Web ResolveAward(std::string_view award) {
-    ItemData_Web thing;
-    for (int* number : {&thing.configId, &thing.quality, &thing.count}) {
-        const std::string_view part = award.substr(0, award.find(':'));
-        if (std::from_chars(part.data(), part.data() + part.size(), *number).ptr != part.data() + part.size())
-            *number = 0;
-        award.remove_prefix(std::min(award.size(), part.size() + 1));
-    }
-    return thing;
+    const ThingText thing = ReadThing(award);
+    return {thing.Id, thing.Quality, thing.Count};
 }
 
 inline std::vector<ItemData_Web> ResolveAwardLst(const std::vector<std::string>& awardLst) {

@@ -5,7 +5,7 @@
 #include "engine/ui/UiTransition.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/MathHelper.h"
-#include "game/app/helpers/StringHelper.h"
+#include "game/app/items/ItemServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityServices.h"
@@ -28,14 +28,14 @@ struct ShrineStep {
         const WarSoulServices& souls = WarSoulServices::Instance();
         IsGrade = WarSoulRules::NeedsGrade(souls.WarSoulInfo.shrineLevel, souls.WarSoulInfo.shrineGrade);
         Row = IsGrade ? souls.NextShrineGradeConfig() : souls.NextShrineConfig();
-        if (Row) std::tie(Stone, Stones) = StringHelper::ToIntTuple(Row->NeedMat, ':');
+        if (Row) Stones = ItemServices::Instance().ParseConsume(Row->NeedMat, ':');
     }
     bool HasGold() const { return Player().HaveItemNum(GoodsId::Gold, Row->NeedCoin); }
-    bool HasStones() const { return Player().HaveItemNum(Stone, Stones); }
+    bool HasStones() const { return Player().HaveItemNum(Stones.Id, Stones.Num); }
 
     const ShrineConfig* Row = nullptr; ///< none at the top
     bool IsGrade = false;
-    int Stone = 0, Stones = 0;
+    ItemData Stones;
 };
 } // namespace
 
@@ -72,8 +72,8 @@ void UIShrineController::ShowStep() {
     const std::string& gain = LanguageHelper::GetLanguage(step.Row->Describe);
     Com_Shrine->GetText("Text_Next")
         ->SetText(LanguageHelper::GetLanguageFormat(155007, {gain, step.Row->CanShowADiitionValue}));
-    Com_Shrine->GetLoader("Loader_Icon")->SetUrl(UiKitHelper::GetItemIcon(step.Stone));
-    ShowSoulCost(Com_Shrine->GetText("Text_Stone"), step.Stones, step.HasStones());
+    Com_Shrine->GetLoader("Loader_Icon")->SetUrl(UiKitHelper::GetItemIcon(step.Stones.Id));
+    ShowSoulCost(Com_Shrine->GetText("Text_Stone"), step.Stones.Num, step.HasStones());
     ShowSoulCost(Com_Shrine->GetText("Text_Coin"), step.Row->NeedCoin, step.HasGold());
 }
 

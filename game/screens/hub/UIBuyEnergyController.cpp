@@ -1,10 +1,10 @@
 #include "game/screens/hub/UIBuyEnergyController.h"
 
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/StringHelper.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/DailyRequests.h"
@@ -91,7 +91,9 @@ void UIBuyEnergyController::Com_BuyEnergyItem::UpdateState() {
 
 void UIBuyEnergyController::Com_BuyEnergyItem::UpdatePrice(int left) {
     const int purchase = std::clamp(shopItem->BuyCount - left, 0, std::max(shopItem->BuyCount - 1, 0));
-    expendMeg = StringHelper::StrToVector2(shopItem->Price.at(purchase), ':');
+    ThingText price = ReadPrice(shopItem->Price.at(purchase));
+    if (!price.IsWhole()) price = {};
+    expendMeg = {price.Id, price.Count};
     Btn_BuyExpend.SetData(expendMeg.x, expendMeg.y);
 }
 

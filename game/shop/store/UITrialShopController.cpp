@@ -6,6 +6,7 @@
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/net/requests/ShopRequests.h"
@@ -15,8 +16,6 @@
 #include "game/ui/cells/Com_Expend.h"
 #include "game/ui/cells/List_Awards.h"
 #include "game/ui/cells/Parts.h"
-
-#include <cstdio>
 
 namespace Morvell {
 
@@ -40,7 +39,9 @@ public:
     void SetData(const PagodaShopMeg& offer) {
         constexpr int soldOnce = 2, lockText = 302088, leftText = 302053;
         _good = ConfigService::Get<TrialShopConfig>(offer.trialShopItemId);
-        if (std::sscanf(_good->Price.c_str(), "%9d_%9d", &_costId, &_cost) != 2) _costId = _cost = 0;
+        ThingText price = ReadPrice(_good->Price, '_');
+        if (!price.IsWhole()) price = {};
+        _costId = price.Id, _cost = price.Count;
         const bool isLocked = PagodaServices::Instance().PassPagodaIndex_Max < _good->Unlock;
         _canBuy = offer.buyCount > 0 && !isLocked;
         Com->SetPage("IsBuyOne", _good->limitedType == soldOnce);

@@ -162,20 +162,19 @@ void Com_GameItemBase::SetData(int id, int quality, int number) {
 }
 
 bool Com_GameItemBase::ShowItem(const Morvell::ItemConfig* row) {
-    enum Kind { Chest = 3, PetItem = 5, PetEgg = 6, PetFood = 7, Fragment = 8 };
     if (!row) return false;
     SetPart(Icon, PublicUrl(row->Icon));
     const IconBGConfig& frame = Frame(row->IconBGID);
     switch (row->GameItemType) {
-    case PetItem:
-    case PetEgg:
-    case PetFood:
+    case ItemKind::PetItem:
+    case ItemKind::Egg:
+    case ItemKind::PetFood:
         SetBGData(frame, row->Element);
         break;
-    case Chest:
+    case ItemKind::Chest:
         SetBGData(static_cast<int>(row->Grade), frame);
         break;
-    case Fragment:
+    case ItemKind::Fragment:
         SetBGData(frame, row->Quality, true);
         break;
     default:
