@@ -108,6 +108,10 @@ TEST_F(ListTest, ARendererMayChangeAVirtualList) {
     });
     list->SetNumItems(9);
     EXPECT_EQ(list->NumChildren(), 6);
+
+    list->SetItemRenderer([&](int, Ref<UiObject>) { Owner->Dispose(); });
+    list->SetNumItems(9);
+    EXPECT_FALSE(list);
 }
 
 TEST_F(ListTest, RowsOfDifferentKindsAndHeights) {
