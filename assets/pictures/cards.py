@@ -1,8 +1,8 @@
 """Icons of the battle skills that are more than a deed in an element (skills.py): each shows what its card does."""
 import icons
 import shapes
-from kit import (INK, RAMP, at, ellipse, eyes, faded, fit, flat, halo, line, many, rod, rounded, soft, spark, star,
-                 surface)
+from kit import (INK, RAMP, at, ellipse, eyes, faded, fit, flat, flipped, halo, line, many, pair, rod, rounded, soft,
+                 spark, star, surface)
 from skills import GROUNDS, arrow, element_ball, foe, orb, tile, trail, up
 
 mark = icons.with_mark
@@ -86,6 +86,13 @@ def plain():
                + surface(soft([(48, 0), (10, -6), (0, 12), (12, 24), (2, 44), (48, 44)], 4), "clay", 5.5))
     drum = (surface(rounded(-38, -6, 76, 48, 16), "red", 6) + line("M-28 10L-14 34L0 12L14 34L28 10", 4, "#FFF8E6")
             + surface(ellipse(0, -6, 38, 13), "cream", 5.5))
+    iron = surface(ellipse(0, 0, 24), "slate", 5.5) + flat(ellipse(-8, -9, 6, 5), "#fff", .8)
+    cannon = at(-16, 20, surface("M-20 34V-14H-25V-28H25V-14H20V34Q0 50 -20 34Z", "gold", 6)
+                + line("M-20 12H20", 4, RAMP["gold"][0]), .8, 45) + surface(ellipse(-24, 34, 14), "wood", 5.5)
+    cheek = surface(ellipse(26, 20, 16), "rose", 5)
+    breath = (surface(ellipse(0, 12, 34, 32), "cream", 6) + pair(cheek + line("M9 2Q15 8 21 2", 5))
+              + flat(ellipse(0, 26, 5, 6), INK)
+              + surface("M-44 -6Q0 -26 44 -6Q34 -18 22 -20L6 -52L-22 -20Q-34 -18 -44 -6Z", "violet", 5.5))
     return {
         "last-ball": (orb(36, -36, 9, "teal") + orb(17, -17, 9, "teal") + burst(-16, 16, 38) + orb(-16, 16, 18, "teal"),
                       "a stronger last ball"),
@@ -116,7 +123,9 @@ def plain():
         "all-cards": (card(-26, 6, -22, "rose") + card(26, 6, 22, "gold") + card(0, -4, 0, "violet"), "every skill"),
         "ghost": (surface("M-34 42V-6Q-34 -44 0 -44Q34 -44 34 -6V42L17 30L0 42L-17 30Z", "white", 6) + eyes(13, -8, 8),
                   "dodges everything"),
-        "riposte": (mark(icons.wing("white"), dart(0, 0, 45)), "arrows for a dodge")}
+        "riposte": (mark(icons.wing("white"), dart(0, 0, 45)), "arrows for a dodge"),
+        "cannonball": (burst(14, -14, 36, "fire") + cannon + at(24, -24, iron), "a ball that hits hard once"),
+        "deep-breath": (breath, "a turn's rest before a great effort")}
 
 
 def fire():
@@ -143,7 +152,9 @@ def fire():
                    "hits the weak"),
         "roar": (mark(icons.megaphone(), shapes.crown()), "a cry in the last level"),
         "revenge": (mark(icons.sword(), shapes.heart()), "strikes back and heals"),
-        "shield-bash": (mark(shapes.shield("sky"), icons.sword()), "stronger with a shield")}
+        "shield-bash": (mark(shapes.shield("sky"), icons.sword()), "stronger with a shield"),
+        "flashover": (row_of_foes(28) + many(at(x, -12 - abs(x) / -8, flame(), .52) for x in (-32, 32))
+                      + at(0, -18, flame(), .72), "hurts all that burn")}
 
 
 def ice():
@@ -151,6 +162,9 @@ def ice():
     wind = "M-46 -16H14Q32 -16 30 -32Q26 -44 12 -38M-40 4H32Q48 4 46 20Q42 32 30 26M-30 24H4Q16 26 12 38"
     mirror = rod("M0 20V48", "gold", 10, 5) + surface(ellipse(0, -12, 32, 38), "gold", 6) + surface(
         ellipse(0, -12, 22, 28), "ice", 4) + line("M-10 -10L6 -28M-6 4L12 -16", 4, "#fff")
+    sleeve = surface(ellipse(45, 4, 10, 6), "white", 5) + rod("M16 14L26 30L42 16", "ice", 12, 5)
+    shrug = (pair(sleeve) + surface("M-24 8Q0 -6 24 8L30 46H-30Z", "ice", 6) + surface(ellipse(0, -8, 19), "white", 5.5)
+             + line("M-11 -8H-4M4 -8H11M-5 2H5", 4) + surface("M-28 -18Q0 -28 28 -18L4 -54Z", "sky", 5.5))
     return {
         "ice-change": (change(element_ball("ice")), "balls turn to ice"),
         "ice-longer": (mark(snow(), shapes.hourglass()), "frozen longer"),
@@ -170,13 +184,18 @@ def ice():
                    + line("M-34 -12Q-28 -30 -12 -35", 6, "#fff") + line("M36 10Q32 28 16 35", 5, RAMP["rose"][2])
                    + orb(42, -40, 10, "ice"), "a shield around the mage"),
         "overflow": (mark(shapes.heart(), shapes.shield("sky")), "a shield from healing"),
-        "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row")}
+        "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row"),
+        "cold-shoulder": (shrug, "a shield of ice, then frost"),
+        "hall-of-mirrors": (at(-24, 0, mirror, .82, -14) + at(24, 0, mirror, .82, 14) + spark(0, -12, 16),
+                            "pays blows back many times")}
 
 
 def thunder():
     bolt = shapes.bolt
     bell = surface(ellipse(0, 36, 10), "clay", 5) + surface(
         "M-40 30Q-26 16 -26 -8Q-24 -40 0 -40Q24 -40 26 -8Q26 16 40 30Z", "steel", 6)
+    hand = (surface(ellipse(30, 10, 7, 13), "cream", 5) + surface(rounded(6, -26, 24, 58, 11), "cream", 5.5)
+            + line("M14 -18V-4M22 -18V-4", 3.5, RAMP["cream"][0]) + surface(rounded(3, 26, 30, 18, 5), "violet", 5))
     return {
         "thunder-change": (change(element_ball("thunder")), "balls turn to thunder"),
         "thunder-surer": (up(bolt()), "numbs more often"),
@@ -190,13 +209,23 @@ def thunder():
         "quick-count": (mark(burst(-16, -12, 32) + burst(18, 14, 32), arrow(0, 0, 180, "leaf", 2)), "needs fewer hits"),
         "encore": (again("gold") + spark(0, 0, 18), "spells twice"),
         "coin-toss": (at(0, -14, shapes.coin(), .72) + at(-28, 28, icons.sword(), .52)
-                      + at(28, 28, shapes.heart(), .45), "attack or healing")}
+                      + at(28, 28, shapes.heart(), .45), "attack or healing"),
+        "thunderclap": (at(8, 8, hand, turn=20) + at(-8, 8, flipped(hand), turn=-20) + at(0, -20, bolt(), .7)
+                        + trail("M-46 -34L-36 -24M46 -34L36 -24", "gold", 5), "lightning jumps on and numbs")}
 
 
 def dark():
     scythe = rod("M-20 48L14 -38", "wood", 8, 5) + surface("M20 -44Q-26 -52 -48 -6Q-20 -26 12 -22Z", "steel", 5.5)
     eye = surface("M-48 0Q0 -48 48 0Q0 48 -48 0Z", "white", 6) + surface(ellipse(0, 0, 20), "plum", 5) + flat(
         ellipse(0, 0, 5, 14), INK)
+    wisp = shapes.flame("teal", "cream") + flat(ellipse(-6, 18, 4, 6), INK) + flat(ellipse(8, 18, 4, 6), INK)
+    cat = (pair(surface("M36 -4L37 -42L8 -26Z", "slate", 6)) + surface(ellipse(0, 4, 40, 32), "slate", 6)
+           + pair(flat(ellipse(17, -2, 9, 10), RAMP["gold"][2], width=4) + flat(ellipse(17, -2, 2.5, 8), INK))
+           + flat(soft([(-5, 10), (5, 10), (0, 16)], 1), RAMP["rose"][1]) + line("M-8 21Q-4 24 0 17Q4 24 8 21", 3.5))
+    hole = (at(0, 0, line(ellipse(0, 0, 50, 19), 17) + line(ellipse(0, 0, 50, 19), 8, RAMP["fire"][1]), turn=-20)
+            + flat(ellipse(0, 0, 29), "#0B0818", width=6) + line(ellipse(0, 0, 29), 4, RAMP["gold"][2])
+            + at(0, 0, line("M-50 2Q-44 19 0 19Q44 19 50 2", 17) + line("M-50 2Q-44 19 0 19Q44 19 50 2", 8,
+                                                                       RAMP["gold"][1]), turn=-20))
     return {
         "rot": (up(at(-18, 6, shapes.drop(), .8) + at(22, -14, shapes.bolt(), .75)),
                 "stronger against poison and thunder"),
@@ -208,7 +237,10 @@ def dark():
         "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, shapes.skull(), .5), "a burst on the diagonals"),
         "pact": (mark(shapes.scroll("cream", at(0, 0, shapes.drop("red"), .4)), icons.sword()), "attack for life"),
         "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind"),
-        "close-call": (shapes.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life")}
+        "close-call": (shapes.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life"),
+        "night-harvest": (at(8, 0, scythe) + at(-28, 26, wisp, .5) + at(34, -4, wisp, .42), "stronger with each soul"),
+        "nine-lives": (at(-8, -4, cat) + digits("M42 20A11 11 0 1 1 42 19V28Q42 42 26 42"), "survives a deadly blow"),
+        "black-hole": (hole + spark(-36, -34, 11) + spark(36, 34, 9), "draws monsters in")}
 
 
 def poison():
@@ -220,13 +252,21 @@ def poison():
               + at(16, -12, surface(rounded(-9, -22, 18, 44, 9), "cream", 5), turn=20)
               + surface("M-46 0H46L36 42H-36Z", "clay", 5.5)
               + line("M-40 15H40M-38 28H38M-18 2V40M0 2V40M18 2V40", 3, RAMP["clay"][0]))
+    slip = at(18, -24, surface(rounded(-30, -9, 60, 20, 3), "white", 4.5) + line("M-14 1H20", 4, RAMP["red"][1]),
+              turn=-24)
+    cookie = slip + surface("M-46 16Q-46 -28 -4 -28Q42 -26 46 18Q48 38 30 36Q10 30 2 12Q-8 32 -28 36Q-46 36 -46 16Z",
+                            "gold", 6) + line("M2 12Q-2 -6 -14 -14", 5, RAMP["gold"][0])
+    boot = surface("M-16 -44H14V-4Q40 -2 40 20H-16Z", "clay", 6) + surface(rounded(-20, -48, 38, 14, 6), "gold", 5)
+    roots = rod("M-8 20Q-10 36 -26 42M4 20V46M18 20Q20 34 36 40M-16 20Q-26 28 -44 24", "moss", 7, 4)
     return {
         "pie": (mark(pie, shapes.heart()), "heals at once"),
         "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
                   "poison darts"),
         "full-life": (mark(shapes.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
         "picnic": (up(basket), "more food"),
-        "bitter": (mark(shapes.potion("plum"), shapes.skull()), "healing hurts monsters")}
+        "bitter": (mark(shapes.potion("plum"), shapes.skull()), "healing hurts monsters"),
+        "cookie": (cookie, "heals and brings a choice"),
+        "roots": (at(-2, -2, roots) + boot + at(28, -26, shapes.leaf(), .42), "stands still, hits harder")}
 
 
 def light():
@@ -239,7 +279,9 @@ def light():
                  "a wave of light"),
         "loot": (up(shapes.chest()), "more gear and things"),
         "boss-gift": (mark(foe(0, 8) + at(0, -36, shapes.crown(), .6), card(0, 0, 12, "teal")),
-                      "a skill when a boss comes")}
+                      "a skill when a boss comes"),
+        "afterglow": (trail("M-46 22L-20 -4M-22 46L4 20", "rose", 6) + trail("M-40 40L-8 8", "gold", 12)
+                      + dart(16, -16, 45, "fire", .9), "an arrow, and spells that heal")}
 
 
 def pictures(book):

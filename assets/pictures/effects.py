@@ -11,7 +11,8 @@ BALLS = {
     "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "light": ("cream", "light"), "laser": ("red", "ring"),
     "laser-strong": ("red", "cross"), "seeker": ("rose", "fins"), "shadow": ("stone", None), "bomb": ("slate", "fuse"),
     "missile": ("fire", "fins"), "near": ("sky", "ring"), "split": ("rose", "halves"), "sniper": ("steel", "cross"),
-    "execute": ("plum", "skull"), "drill": ("clay", "spikes"), "assassin": ("night", "slash")
+    "execute": ("plum", "skull"), "drill": ("clay", "spikes"), "assassin": ("night", "slash"),
+    "cannon": ("stone", "band")
 }
 
 
@@ -30,7 +31,8 @@ def ball(ramp, sign):
     marks = {
         "ring": lambda: line(ellipse(0, 0, 8), 3, "#fff", .9), "halves": lambda: line("M0 -15V15", 4, INK),
         "cross": lambda: line("M0 -12V12M-12 0H12", 3, INK), "skull": lambda: at(0, 1, shapes.skull(), .2),
-        "slash": lambda: line("M-8 8L8 -8", 4, RAMP["rose"][1])
+        "slash": lambda: line("M-8 8L8 -8", 4, RAMP["rose"][1]),
+        "band": lambda: line("M-15 5Q0 11 15 5", 9) + line("M-14 5Q0 11 14 5", 4, RAMP["fire"][1])
     }
     mark = marks[sign]() if sign in marks else at(0, 1, shapes.element(sign), .24) if sign else None
     return many(core, mark, light)
