@@ -62,6 +62,10 @@ def dawn_spear():
     return rod("M0 -104V50", "cream", 9, 4) + surface(soft([(0, 108), (22, 52), (0, 34), (-22, 52)], 3), "gold", 5)
 
 
+def fallen_star():
+    return halo(0, 0, 74, RAMP["violet"][2], .8) + surface(star(5, 54, 27, 0, 0, 6), "gold", 6) + spark(-12, -10, 15, GLOW)
+
+
 def pictures(book):
     bones = [("body", "root", 0, 0), ("head", "body", 0, -210), ("left", "root", -130, -90), ("right", "root", 130, -90),
              ("light", "root", 0, -92)]
@@ -70,3 +74,4 @@ def pictures(book):
     book.add("WarSoul", "shrine", shrine(), "the shrine of war souls")
     book.add(UNITS, "fx-thorn", thorn(), "a thorn")
     book.add(UNITS, "fx-dawn-spear", dawn_spear(), "a spear of light")
+    book.add(UNITS, "fx-fallen-star", fallen_star(), "a star that fell from the sky")
