@@ -1,7 +1,7 @@
 """Pets: friends that fly or hop beside the mage. Each has a build and a pose of its own."""
 import shapes
 from creatures import creature, smile
-from kit import (INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, inside, line, many, pair, rod, rounded,
+from kit import (INK, RAMP, at, dots, ellipse, eye, eyes, flat, flipped, halo, inside, line, many, pair, rod, rounded,
                  smooth, soft, star, surface)
 
 SKULL = smooth([(0, -34), (32, -22), (39, 6), (22, 29), (-22, 29), (-39, 6), (-32, -22)])
@@ -104,6 +104,21 @@ def pony(a, b):
                     + surface(ellipse(0, 0, 33, 32), a, 6) + muzzle + horn, .74, gap=15)]
 
 
+def monkey(a, b):
+    """Sits and reaches up; its long tail curls over its head and burns at the tip."""
+    ear = surface(ellipse(-38, 2, 13), a, 5.5) + flat(ellipse(-38, 3, 6.5), RAMP[b][0])
+    tuft = surface("M-14 -28Q-20 -46 -6 -54Q-4 -44 2 -42Q6 -54 18 -56Q14 -46 20 -40Q18 -30 12 -26Z", "fire", 4.5)
+    mask = flat(smooth([(0, -8), (15, -17), (29, -6), (27, 14), (14, 26), (-14, 26), (-27, 14), (-29, -6), (-15, -17)]),
+                RAMP[b][1])
+    muzzle = dots(((-4, 11, 2.2), (4, 11, 2.2)), INK) + smile(16, 9, 3.5)
+    tail = rod("M18 -12Q62 4 64 -38Q64 -74 44 -80", a, 10, 5) + at(38, -100, shapes.flame("fire", "cream"), .44, -12)
+    belly = flat(ellipse(0, -17, 12, 13), RAMP[b][1])
+    body = surface(smooth([(0, -42), (20, -32), (24, -10), (13, -1), (-13, -1), (-24, -10), (-20, -32)]), a, 6)
+    return [("tail", "right", tail), ("body", "body", body + belly + pair(surface(ellipse(17, -5, 12, 7), b, 4.5))),
+            ("left", "left", rod("M-18 -28Q-42 -24 -46 -46", a, 10, 5) + surface(ellipse(-47, -49, 8), b, 4.5)),
+            *headed(0, -62, pair(ear) + tuft + surface(SKULL, a, 6) + mask + muzzle + cheeks(21, 12), .96, gap=13)]
+
+
 def dragonling(a, b):
     """Flies, with the shell of its egg still on."""
     wing = surface("M-14 -52Q-36 -96 -66 -84Q-56 -72 -60 -56Q-46 -58 -42 -42Q-28 -48 -18 -36Z", b, 5)
@@ -156,6 +171,40 @@ def chick(a, b):
             ("eyes", "eyes", eyes(15, -60, 7))]
 
 
+def owl(a, b):
+    """A ball of snow that is nearly all eyes."""
+    wing = surface("M-36 -58Q-62 -38 -52 -10Q-44 -16 -40 -12Q-36 -20 -32 -18Z", a, 5.5) + line(
+        "M-46 -34L-43 -24M-50 -26L-48 -17", 4, RAMP[b][0])
+    specks = many(line(f"M{x - 5} {y}L{x} {y + 4}L{x + 5} {y}", 3.5, RAMP[b][1])
+                  for x, y in ((-12, -28), (12, -28), (0, -20), (-18, -16), (18, -16)))
+    disc = surface(ellipse(17, -66, 21), "ice", 4.5) + flat(ellipse(17, -66, 13), RAMP["gold"][1], width=3.5)
+    brows = pair(surface("M2 -80Q16 -100 42 -94Q34 -82 14 -80Z", a, 4.5))
+    beak = surface(soft([(-7, -60), (7, -60), (0, -45)], 3), "slate", 4)
+    feet = pair(surface(ellipse(13, -4, 11, 6), "gold", 4.5))
+    return [("feet", "body", feet), ("left", "left", wing), ("right", "right", flipped(wing)),
+            ("body", "body",
+             surface(smooth([(0, -100), (34, -88), (47, -50), (34, -10), (0, -4), (-34, -10), (-47, -50),
+                             (-34, -88)]), a, 6) + specks + pair(disc) + brows + beak), ("eyes", "eyes", eyes(17, -66, 8))]
+
+
+def parrot(a, b):
+    """Wears the hat and the patch of a captain."""
+    wing = surface("M-30 -52Q-62 -46 -56 -14Q-46 -18 -42 -12Q-36 -20 -28 -22Z", a, 5.5) + line(
+        "M-48 -30L-44 -20M-40 -32L-37 -24", 4, RAMP["sky"][1])
+    tail = surface("M10 -14Q38 -2 44 -20Q52 -2 34 6Q10 8 0 -6Z", b, 5)
+    belly = flat(ellipse(0, -26, 17, 18), RAMP["gold"][1])
+    hat = surface("M-46 -84Q-34 -92 -28 -106Q-14 -120 0 -120Q14 -120 28 -106Q34 -92 46 -84Q24 -80 0 -84Q-24 -80 -46 -84Z",
+                  "slate", 5.5) + line("M-36 -86Q0 -96 36 -86", 4, RAMP["gold"][1]) + at(0, -103, shapes.skull(), .22)
+    patch = line("M-37 -58L30 -86", 4) + flat(ellipse(-15, -67, 11, 10), INK)
+    ring = flat(ellipse(15, -65, 13), "#fff")
+    beak = surface("M-13 -62Q0 -70 13 -62Q16 -46 2 -34Q0 -42 -8 -46Q-14 -52 -13 -62Z", "gold", 4.5)
+    legs = rod("M-11 -8V-1M11 -8V-1", "stone", 5, 3.5)
+    return [("tail", "right", tail), ("feet", "body", legs), ("left", "left", wing), ("right", "right", flipped(wing)),
+            ("body", "body",
+             surface(smooth([(0, -94), (30, -80), (38, -44), (24, -8), (-24, -8), (-38, -44), (-30, -80)]), a, 6)
+             + belly + ring + patch + beak + hat), ("eyes", "eyes", eye(15, -65, 7))]
+
+
 def fairy(a, b):
     wing = surface("M-16 -50Q-52 -98 -62 -62Q-60 -44 -30 -42Q-54 -32 -42 -14Q-26 -12 -16 -36Z", b, 5)
     return [("glow", "body", halo(0, -50, 64, RAMP[a][1], .5)), ("left", "left", wing),
@@ -170,15 +219,20 @@ KINDS = {
     "cat": ("ember cat", "fire", ("fire", "cream"), cat, -62, (18, -18), -38),
     "dragonling": ("dragonling", "fire", ("rose", "gold"), dragonling, -80, (16, -46), -58),
     "fox": ("flame fox", "fire", ("clay", "white"), fox, -44, (20, -28), -24),
+    "monkey": ("cinder monkey", "fire", ("ash", "skin"), monkey, -62, (18, -18), -38),
     "bear": ("snow bear", "ice", ("white", "sky"), bear, -84, (38, -54), -62),
     "penguin": ("penguin", "ice", ("sky", "rose"), penguin, -66, (30, -48), -60),
+    "owl": ("snow owl", "ice", ("white", "sky"), owl, -66, (36, -50), -60),
     "squirrel": ("thunder squirrel", "thunder", ("wood", "cream"), squirrel, -70, (10, -20), -50),
     "chick": ("storm chick", "thunder", ("gold", "fire"), chick, -60, (34, -40), -80),
+    "parrot": ("pirate parrot", "thunder", ("leaf", "red"), parrot, -65, (32, -44), -80),
     "shooter": ("cannon otter", "thunder", ("wood", "cream"), shooter, -88, (28, -14), -68),
     "bunny": ("dawn bunny", "light", ("cream", "rose"), bunny, -68, (18, -34), -46),
     "pony": ("little unicorn", "light", ("white", "violet"), pony, -80, (24, -40), -56),
     "fairy": ("star fairy", "light", ("gold", "ice"), fairy, -48, (16, -44), -60),
 }
+
+OWN_CLIPS = {"parrot": ["parrot"]}  # sets of clips that go before those of all pets
 
 
 def unit(name):
@@ -186,7 +240,7 @@ def unit(name):
     return creature("pet-" + name,
                     f"{what}, {element}",
                     draw,
-                    colours, ["pet"],
+                    colours, [*OWN_CLIPS.get(name, ()), "pet"],
                     eyes_at,
                     joint,
                     top,

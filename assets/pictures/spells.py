@@ -1,7 +1,7 @@
 """Pictures of spells and of what monsters throw. Whatever flies points up; what is white is coloured by its effect."""
 import shapes
-from kit import (INK, RAMP, at, dots, ellipse, fit, flat, gleam, halo, line, many, ring, rod, rounded, shaded, smooth,
-                 soft, spark, surface)
+from kit import (INK, RAMP, at, dots, ellipse, fit, flat, gleam, halo, inside, line, many, ring, rod, rounded, shaded,
+                 smooth, soft, spark, surface)
 
 PACKAGE = "Units"
 
@@ -56,6 +56,15 @@ def dome(edge):
                 line("M-78 -34Q-66 -68 -32 -80", 9, "#fff", .7))
 
 
+def keg():
+    """Powder for a pirate's broadside; the fuse ends at the top right."""
+    barrel = soft([(-24, -32, 8), (24, -32, 8), (34, 4, 24), (24, 40, 8), (-24, 40, 8), (-34, 4, 24)])
+    hoops = many(line(f"M-40 {y}Q0 {y + 10} 40 {y}", 8, RAMP["steel"][1]) for y in (-18, 20))
+    return (rod("M4 -32Q8 -48 22 -46", "cream", 5, 3.5) + surface(barrel, "wood", 5)
+            + inside(barrel, line("M-12 -40V44M12 -40V44", 3, RAMP["wood"][0]) + hoops) + line(barrel, 5)
+            + at(0, 4, shapes.skull(), .36))
+
+
 def pictures(book):
     claw = "M-4 -56Q16 -4 -8 56Q2 0 -4 -56Z"
     blob = smooth([(0, -28), (20, -12), (28, 12), (14, 25), (-14, 25), (-28, 12), (-20, -12)])
@@ -81,6 +90,7 @@ def pictures(book):
         ("spine", spike("plum", 10), "thorn", (48, 128)),
         ("arrow", arrow(), "arrow", (48, 128)),
         ("boulder", surface(stone, "stone", 6) + line("M-4 -20L8 -2L0 14M8 -2L24 2", 4, INK, .6), "falling rock", 112),
+        ("keg", keg(), "keg of powder", 112),
         ("snowball", surface(ellipse(0, 0, 24), "white", 4) + dots(((8, 6, 4), (-6, 11, 3)), RAMP["ice"][1]),
          "snowball", 60),
         ("slime", surface(blob, "teal", 4) + gleam(-9, -9), "flying slime", 68),
