@@ -12,7 +12,9 @@
 #include "game/battle/board/Collider2D.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/bosses/IceAbsorb.h"
+#include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffState.h"
+#include "game/battle/buffs/LifeCycles.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/effects/PetEffects.h"
 #include "game/battle/elements/VFXServices.h"
@@ -44,7 +46,9 @@ namespace Morvell {
 
 class PetsTest : public BattleTest {
 protected:
-    enum : int { Cat = 50001, Fox, Dragon, Bear, Penguin, Squirrel, Chick, Bunny, Pony, Fairy, Shooter = 50020 };
+    enum : int {
+        Cat = 50001, Fox, Dragon, Bear, Penguin, Squirrel, Chick, Bunny, Pony, Fairy, Monkey, Owl, Parrot, Shooter = 50020
+    };
     static constexpr int AllSkillsAwake = 6, Slime = 100, FrozenPet = 89100;
     static constexpr double Tough = 1e6;
 
@@ -71,10 +75,10 @@ protected:
     }
 
     /// What a round's start does for the pets, without the round.
-    void PetsRound(const std::string& strip = "") {
+    void PetsRound(const std::string& strip = "", EffectTriType moment = EffectTriType::WeaopnEffect) {
         for (PetBase* pet : Pets().InBattlePets) pet->MyBuffState().CheckAllBuffs();
         Pets().CheckAllPetCollingTime();
-        Pets().CheckPetsSomeTypeBuff(Pets().InBattlePets, EffectTriType::WeaopnEffect);
+        Pets().CheckPetsSomeTypeBuff(Pets().InBattlePets, moment);
         for (int frame = 0; !Pets().CheckAllPetSkillComplet(); Player->Advance(1 / 60.f)) {
             ASSERT_LT(++frame, 600) << "the round hangs";
             if (!strip.empty() && frame % 8 == 0 && frame >= 24) Picture(fmt::format("{}-{:03}", strip, frame));
@@ -117,13 +121,14 @@ TEST_F(PetsTest, EverySkillRowDoesWhatItsTextSays) {
         for (const GridPoint pos : {GridPoint{5, 1}, {1, 3}, {3, 3}, {5, 5}, {7, 5}, {1, 13}, {3, 13}})
             board.emplace_back(Place(Slime, pos, Tough));
     };
-    constexpr int None = 0, Burning = 1103, Frozen = 1101;
+    constexpr int None = 0, Burning = 1103, Frozen = 1101, weakForTwoRounds = 5008171;
     /// In its round, not before, it hits that many with this multiple of the hero's attack.
-    const auto strikes = [&](int round, int least, int most, double times, int debuff) {
+    const auto strikes = [&](int round, int least, int most, double times, int debuff,
+                             EffectTriType moment = EffectTriType::WeaopnEffect) {
         setBoard();
-        for (int next = 2; next < round; ++next) PetsRound();
+        for (int next = 2; next < round; ++next) PetsRound("", moment);
         for (const auto& monster : board) EXPECT_EQ(monster->CurHP(), Tough) << "too early";
-        PetsRound(fmt::format("pet-{}", Pet().ConfigId()));
+        PetsRound(fmt::format("pet-{}", Pet().ConfigId()), moment);
         int hit = 0;
         for (const auto& monster : board) {
             if (monster->CurHP() == Tough) continue;
@@ -226,6 +231,49 @@ TEST_F(PetsTest, EverySkillRowDoesWhatItsTextSays) {
              }
              Player->Advance(1.5f);
              EXPECT_EQ(Pet().Animation().Animation->CurrentClip(), "Idle");
+         }},
+        {111, [&] {
+             setBoard();
+             MakeReady(Pet());
+             PetsRound("pet-monkey");
+             double most = 0;
+             for (const auto& monster : board) {
+                 const double times = (Tough - monster->CurHP()) / MyHero().CurATK();
+                 EXPECT_EQ(monster->MyBuffState().HaveBuff(Burning), times > 0);
+                 most = std::max(most, times);
+             }
+             EXPECT_GT(most, 4 * 0.9);
+         }},
+        {112, lineUpBonus(12)},
+        {113, [&] {
+             setBoard();
+             MakeReady(Pet());
+             PetsRound();
+             ClearBoard();
+             const std::vector<SceneBuff*> fires = BallBuffServices::Instance().SceneBuffs();
+             ASSERT_FALSE(fires.empty());
+             const Ref<Monster> late = Place(Slime, fires.front()->ScenePos, Tough);
+             MyHero().MyBuffState().TriBuffEffect(EffectTriType::MonsterMoveAfter);
+             EXPECT_LT(late->CurHP(), Tough) << "it steps into the fire";
+         }},
+        {121, [&] {
+             strikes(4, 7, 7, 1, None);
+             for (const auto& monster : board) EXPECT_TRUE(monster->MyBuffState().HaveBuff(weakForTwoRounds));
+         }},
+        {122, lineUpBonus(12)},
+        {123, [&] {
+             Pet().MyBuffState().AddBuff(FrozenPet, &Pet());
+             EXPECT_FALSE(Pet().PetSkill->IsFreeze);
+         }},
+        {131, [&] { strikes(2, 2, 2, 3, None, EffectTriType::MoveBefore); }}, // a round sooner: its last skill
+        {132, lineUpBonus(12)},
+        {133, [&] {
+             EXPECT_EQ(Pet().PetSkill->Skills.front().CoolingTime, 2);
+             setBoard();
+             MyHero().MyBuffState().TriBuffEffect(EffectTriType::MonsterCreateComplte);
+             Player->Until("the grapeshot", [&] {
+                 return std::ranges::any_of(board, [](const auto& monster) { return monster->CurHP() < Tough; });
+             });
          }},
         {201, [&] {
              PetsRound(), PetsRound();
@@ -348,7 +396,43 @@ TEST_F(PetsTest, TheIceWallLetsBallsUpAndThrowsThemBackUntilItBreaks) {
     EXPECT_TRUE(StandingWalls().empty());
 }
 
-TEST_F(PetsTest, TheEffectsThatNoRowUsesYet) {
+TEST_F(PetsTest, TheMonkeyBurnsACrowdBesideAGrownCat) {
+    const auto burnt = [&](const std::vector<int>& pets, int quality) {
+        LineUp(pets, quality);
+        StartBattle();
+        ClearBoard();
+        std::vector<Ref<Monster>> crowd;
+        for (int x = 7; x <= 11; x += 2)
+            for (int y = 9; y <= 13; y += 2) crowd.emplace_back(Place(Slime, {x, y}, Tough));
+        for (PetBase* pet : Pets().InBattlePets) MakeReady(*pet);
+        PetsRound(fmt::format("crowd-{}-{}", pets.size(), quality));
+        const auto count = std::ranges::count_if(crowd, [](const auto& monster) { return monster->CurHP() < Tough; });
+        LeaveBattle();
+        return count;
+    };
+    EXPECT_EQ(burnt({Cat, Monkey}, AllSkillsAwake), 9);
+    EXPECT_EQ(burnt({Monkey, Cat}, AllSkillsAwake), 9) << "she casts after it";
+    EXPECT_LE(burnt({Cat, Monkey}, AllSkillsAwake - 1), 4) << "a column, and her fireball";
+    EXPECT_LE(burnt({Monkey}, 0), 6) << "two columns at most";
+}
+
+TEST_F(PetsTest, TheOwlCountsOnInTheIceAndThawsTheOthers) {
+    constexpr int thaws = 3;
+    for (const int quality : {0, thaws}) {
+        LineUp({Owl, Cat}, quality);
+        StartBattle();
+        for (PetBase* pet : Pets().InBattlePets) pet->MyBuffState().AddBuff(FrozenPet, pet);
+        EXPECT_TRUE(Pet(0).PetSkill->IsFreeze && Pet(1).PetSkill->IsFreeze);
+        Picture(fmt::format("owl-frozen-{}", quality));
+        MyHero().MyBuffState().TriBuffEffect(EffectTriType::RoundEnd);
+        EXPECT_EQ(Pet(1).PetSkill->IsFreeze, quality != thaws);
+        PetsRound();
+        EXPECT_EQ(Pet(0).CollingUI->Text() + Pet(1).CollingUI->Text(), quality == thaws ? "21" : "22");
+        LeaveBattle();
+    }
+}
+
+TEST_F(PetsTest, TheEffectsByThemselves) {
     using enum EffectFuncType;
     LineUp({Cat, Fairy});
     StartBattle();
@@ -409,13 +493,8 @@ TEST_F(PetsTest, TheEffectsThatNoRowUsesYet) {
 }
 
 TEST_F(PetsTest, TheMonstersWaitForASkillThatComesBeforeTheirMove) {
-    LineUp({Cat}, 0);
+    LineUp({Parrot}, 0);
     StartBattle();
-    // No row has this moment yet: the cat's fireball is moved there.
-    CoolingSkill& skill = Pet().PetSkill->Skills.front();
-    auto& skillRow = const_cast<PetSkillConfig&>(*skill.Config);
-    auto& buffRow = const_cast<BuffConfig&>(*ConfigService::Get<BuffConfig>(skill.BuffId));
-    skillRow.SkillTriType = buffRow.SkillTriType = EffectTriType::MoveBefore;
     MakeReady(Pet());
     Pets().CheckAllPetCollingTime();
     ClearBoard();
@@ -423,10 +502,10 @@ TEST_F(PetsTest, TheMonstersWaitForASkillThatComesBeforeTheirMove) {
     Shoot(0);
     Player->Until("its cast", [] { return Pet().Animation().IsInSkill(); }, 60);
     const double before = slime->CurHP();
+    Strip("pet-broadside", 6, 0.2f);
     UntilFlow(FlowType::MonsterMove);
     EXPECT_LT(slime->CurHP(), before);
     EXPECT_EQ(Pet().CollingUI->Text(), "3");
-    skillRow.SkillTriType = buffRow.SkillTriType = EffectTriType::WeaopnEffect;
 }
 
 TEST_F(PetsTest, AResumedBattleKeepsWhatTheyHave) {
@@ -435,10 +514,12 @@ TEST_F(PetsTest, AResumedBattleKeepsWhatTheyHave) {
         for (PetBase* pet : Pets().InBattlePets)
             pets.push_back(pet->CollingUI->Text() +
                            (pet->Animation().Animation->CurrentClip() == "Die" ? " asleep" : ""));
-        return fmt::format("{} attack {} life {}/{} balls {} shield {}", pets, MyHero().CurATK(), MyHero().CurHP(),
-                           FullLife(), MyHero().ShotBallAttack->CurHaveBall, PetShield());
+        return fmt::format("{} attack {} life {}/{} balls {} shield {} skills {}", pets, MyHero().CurATK(),
+                           MyHero().CurHP(), FullLife(), MyHero().ShotBallAttack->CurHaveBall, PetShield(),
+                           BattleSkillServices::Instance().SelectedSkill.size());
     };
-    for (const std::vector<int>& pets : {std::vector<int>{Fairy, Shooter, Chick}, {Dragon, Pony, Fox}}) {
+    for (const std::vector<int>& pets :
+         {std::vector<int>{Fairy, Shooter, Chick}, {Dragon, Pony, Fox}, {Parrot, Owl, Monkey}}) {
         LineUp(pets);
         StartBattle();
         if (pets[1] == Pony) MakeReady(Pet(1)), PetsRound();
@@ -539,8 +620,8 @@ TEST_F(PetsTest, APetThatFellsTheBossWinsTheBattle) {
 }
 
 TEST_F(PetsTest, WholeBattlesWithEveryPet) {
-    const std::vector<int> lineUps[] = {
-        {Cat, Bear, Shooter}, {Chick, Dragon, Fairy}, {Fox, Penguin, Pony}, {Shooter, Squirrel, Bunny}};
+    const std::vector<int> lineUps[] = {{Cat, Bear, Shooter}, {Chick, Dragon, Fairy}, {Fox, Penguin, Pony},
+                                        {Shooter, Squirrel, Bunny}, {Monkey, Owl, Parrot}};
     int chapter = 0;
     for (const std::vector<int>& pets : lineUps) {
         LineUp(pets);

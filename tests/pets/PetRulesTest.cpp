@@ -10,6 +10,8 @@
 #include "tests/player/Shortcuts.h"
 #include "tests/server/Client.h"
 
+#include <set>
+
 namespace Morvell {
 
 using namespace ServerHelper;
@@ -168,16 +170,17 @@ TEST_F(PetRulesTest, TheSecondLevelAndTheChaptersBoxesBringPets) {
     EXPECT_EQ(Pets().AllPetList.back()->Config->Id, Otter);
 }
 
-TEST_F(PetRulesTest, EveryPetHatchesFromAnEggOfTheChaptersBoxes) {
+TEST_F(PetRulesTest, EveryPetComesFromTheChaptersBoxesOrHatchesFromTheirEggs) {
     LogIn();
+    std::set<int> found;
+    for (const ChapterAwardsConfig* box : ConfigService::GetAll<ChapterAwardsConfig>())
+        for (const auto& reward : box->Rewards) found.insert(std::stoi(reward));
     for (const int egg : {2050, 2051, 2052, 2053}) {
-        const auto holdsIt = [&](const ChapterAwardsConfig* box) {
-            return std::ranges::any_of(box->Rewards, [&](const auto& text) { return std::stoi(text) == egg; });
-        };
-        EXPECT_TRUE(std::ranges::any_of(ConfigService::GetAll<ChapterAwardsConfig>(), holdsIt)) << egg;
+        EXPECT_TRUE(found.contains(egg)) << egg;
         Give({{egg, 400, -1}});
     }
-    EXPECT_EQ(Pets().GetMaxGradePets().size(), ConfigService::GetAll<PetConfig>().size());
+    for (const PetPtr& pet : Pets().AllPetList) found.insert(pet->Config->Id);
+    for (const PetConfig* pet : ConfigService::GetAll<PetConfig>()) EXPECT_TRUE(found.contains(pet->Id)) << pet->Id;
 }
 
 } // namespace Morvell
