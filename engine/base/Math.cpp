@@ -2,6 +2,8 @@
 
 #include "engine/base/Transform2.h"
 
+#include <glm/geometric.hpp>
+
 #include <array>
 #include <cmath>
 #include <numbers>
@@ -44,6 +46,12 @@ constexpr std::array<std::pair<std::string_view, Ease>, 14> EaseNames{{
     {"elastic-out", Ease::ElasticOut},
 }};
 } // namespace
+
+Vec2 Normalized(Vec2 vector) {
+    constexpr float shortest = 0.00001f;
+    const float length = glm::length(vector);
+    return length > shortest ? vector / length : Vec2(0);
+}
 
 std::optional<Color> Color::FromText(std::string_view text) {
     if (text.empty() || text[0] != '#') return {};

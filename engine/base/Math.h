@@ -13,6 +13,9 @@ using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using IVec2 = glm::ivec2;
 
+/// The unit vector along `vector`; zero for one that is too short to have a direction.
+Vec2 Normalized(Vec2 vector);
+
 struct Color {
     float R = 1, G = 1, B = 1, A = 1;
 

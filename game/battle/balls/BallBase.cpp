@@ -36,12 +36,6 @@ constexpr float HomeSpeed = 18;
 constexpr float HomeReach = 1; ///< how near to the hero it counts as back
 } // namespace
 
-Vec2 Normalized(Vec2 vector) {
-    constexpr float shortest = 0.00001f;
-    const float length = glm::length(vector);
-    return length > shortest ? vector / length : Vec2(0);
-}
-
 BallBase::BallBase() = default;
 
 BallBase::~BallBase() { Destroy(); } // its look reads its body

@@ -17,9 +17,6 @@ struct BallConfig;
 class BallLook;
 class ElementEffectBase;
 
-/// The unit vector along `vector`; zero for one that is too short to have a direction.
-Vec2 Normalized(Vec2 vector);
-
 class BallBase : public GobjBase, public IBuffState, public IEffectOwner {
 public:
     BallBase();
