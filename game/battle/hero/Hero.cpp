@@ -6,6 +6,7 @@
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
 #include "game/app/framework/EventServices.h"
+#include "game/app/settings/GameConfigService.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallBase.h"
 #include "game/battle/balls/BallServices.h"
@@ -23,7 +24,6 @@
 namespace Morvell {
 namespace {
 
-constexpr float ShotInterval = 0.1f;
 constexpr float MoveSpeed = 5;   ///< world units a second
 constexpr float NearEnough = 0.4f; ///< to the ball that he walks to
 constexpr int BallComesBuff = 92888; ///< the first ball comes to him
@@ -114,7 +114,8 @@ void Hero::SetHeroDefaultBall(int count) {
 }
 
 void Hero::SetHeroDefaultBall(std::vector<int> balls) {
-    ShotBallAttack->SetDefaultData(std::move(balls), ShotInterval, [this] { AttackOver(); });
+    const float interval = GameConfigService::Instance().TestConfig().ShotInterVal;
+    ShotBallAttack->SetDefaultData(std::move(balls), interval, [this] { AttackOver(); });
 }
 
 void Hero::SetBattlePetsData(std::vector<PetBase*> pets) {
