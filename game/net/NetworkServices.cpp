@@ -29,21 +29,6 @@ constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far b
 /// The device's clock as it shows, without regard to its zone.
 std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
 
-/// One level and all levels are paid from one stock, one merge and all merges take the same things, and levels come back
-/// only once. While either is on its way the game cannot know what is left, so a tap for the other counts as a second
-/// tap. Empty for all other requests.
-std::string RivalOf(std::string_view method) {
-    constexpr std::pair<const char*, const char*> rivals[] = {
-        {"gradeEquip", "oneKeyGradeEquip"},       {"gradePet", "oneKeyGradePet"},
-        {"compoundEquip", "oneKeyCompoundEquip"}, {"compoundPet", "oneKeyCompoundPet"},
-        {"resetEquip", "decomposeEquip"},         {"resetPet", "decomposePet"}};
-    for (const auto& [one, all] : rivals) {
-        if (method == one) return all;
-        if (method == all) return one;
-    }
-    return {};
-}
-
 /// Replies name what the player has now, and are handled in the order of the requests. What changes that must be done in
 /// this order, too, or an old total would replace a new one: so nothing passes a request that he waits for.
 bool CanBeOvertaken(const RemoteMethodAttribute& attribute) { return !attribute.HoldsBack && !attribute.ShowMask; }
@@ -119,7 +104,7 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
     agent->Attribute = RemoteMethodAttribute::Of(request.Method);
     agent->NetId = ++_lastNetId;
     agent->DayEnd = TimeHelper::NextRefreshTime();
-    if (ContainsSigle(RivalOf(request.Method)) ||
+    if (ContainsSigle(std::string(agent->Attribute.Rival)) ||
         (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second))
         return LogWarning("请求频繁： {}", request.Method);
     agent->Request = std::move(request);

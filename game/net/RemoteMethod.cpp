@@ -20,7 +20,11 @@ constexpr RemoteMethodAttribute BeginsBattle{
 /// Without a mask, but it gives or takes things.
 constexpr RemoteMethodAttribute ChangesThings{.RetryCount = 3, .HoldsBack = true};
 
-/// Name, attempts after a lost connection, whether several may wait, whether the player waits for it.
+/// Name, attempts after a lost connection, whether several may wait, whether the player waits for it, its rival.
+///
+/// One level and all levels are paid from one stock, one merge and all merges take the same things, and levels come back
+/// only once. While either is on its way the game cannot know what is left, so a tap for the other counts as a second
+/// tap.
 constexpr RemoteMethod RemoteMethodInfos[] = {
     // login
     {"login", {3, Single, Mask}},
@@ -50,12 +54,12 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     // equipment
     {"wearEquip", {3, Single, Mask}},
     {"removeEquip", {3, Single, Mask}},
-    {"gradeEquip", {3, Single, Mask}},
-    {"oneKeyGradeEquip", {3, Single, Mask}},
-    {"resetEquip", {3, Single, Mask}},
-    {"decomposeEquip", {3, Single, Mask}},
-    {"compoundEquip", {3, Single, Mask}},
-    {"oneKeyCompoundEquip", {3, Single, Mask}},
+    {"gradeEquip", {3, Single, Mask, "oneKeyGradeEquip"}},
+    {"oneKeyGradeEquip", {3, Single, Mask, "gradeEquip"}},
+    {"resetEquip", {3, Single, Mask, "decomposeEquip"}},
+    {"decomposeEquip", {3, Single, Mask, "resetEquip"}},
+    {"compoundEquip", {3, Single, Mask, "oneKeyCompoundEquip"}},
+    {"oneKeyCompoundEquip", {3, Single, Mask, "compoundEquip"}},
     // player-made levels
     {"getInEditActivity", {3, Many}},
     {"publish", ChangesThings},
@@ -143,12 +147,12 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"clearElement", {3, Single, Mask}},
     // pets
     {"wearPet", {Endless, Single, Mask}},
-    {"gradePet", {Endless, Single, Mask}},
-    {"oneKeyGradePet", {Endless, Single, Mask}},
-    {"compoundPet", {Endless, Single, Mask}},
-    {"oneKeyCompoundPet", {Endless, Single, Mask}},
-    {"decomposePet", {Endless, Single, Mask}},
-    {"resetPet", {Endless, Single, Mask}},
+    {"gradePet", {Endless, Single, Mask, "oneKeyGradePet"}},
+    {"oneKeyGradePet", {Endless, Single, Mask, "gradePet"}},
+    {"compoundPet", {Endless, Single, Mask, "oneKeyCompoundPet"}},
+    {"oneKeyCompoundPet", {Endless, Single, Mask, "compoundPet"}},
+    {"decomposePet", {Endless, Single, Mask, "resetPet"}},
+    {"resetPet", {Endless, Single, Mask, "decomposePet"}},
     // war souls
     {"astrology", {3, Single, Mask}},
     {"astrologyAward", {3, Single, Mask}},

@@ -11,6 +11,7 @@ struct RemoteMethodAttribute {
     int RetryCount = 0;         ///< new attempts after a lost connection; Endless: until it succeeds
     bool AllowMutl = true;      ///< false: a second one is dropped while the first is on its way
     bool ShowMask = false;      ///< the player waits behind a mask when it takes longer; it holds back, too
+    std::string_view Rival{};   ///< may use up what this one needs: while it is on its way, this one is dropped
     bool IgnoreTimeout = false; ///< nobody hears of a lost connection
     bool HoldsBack = false;     ///< later requests are not sent until it has ended: they must not overtake it
     bool LocksTouches = false;  ///< nothing can be tapped until it has ended or the mask has come
