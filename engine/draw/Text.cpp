@@ -246,7 +246,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
         breakAt(best);
     }
     _size = broken.Size;
-    _lineCount = static_cast<int>(broken.Lines.size());
 
     const float area = settings.Width > 0 ? settings.Width : _size.x;
     const float share = style.Align == TextAlign::Left ? 0 : style.Align == TextAlign::Centre ? 0.5f : 1;

@@ -71,7 +71,6 @@ public:
     TextLayout(std::string_view text, const TextStyle& style, const TextLayoutSettings& settings = {});
 
     Vec2 Size() const { return _size; } ///< as wide as the widest line
-    int LineCount() const { return _lineCount; }
     const TextStyle& Style() const { return _style; }
     const std::vector<Glyph>& Glyphs() const { return _glyphs; }
     const std::vector<Link>& Links() const { return _links; }
@@ -81,7 +80,6 @@ public:
 private:
     TextStyle _style;
     Vec2 _size{0};
-    int _lineCount = 0;
     float _end = 0; ///< where the last line's pen stands
     std::vector<Glyph> _glyphs;
     std::vector<Link> _links;

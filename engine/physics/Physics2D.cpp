@@ -242,21 +242,6 @@ void Physics2D::SetSize(ColliderId id, Vec2 size) {
     if (collider && !collider->Place.IsCircle) collider->Place.Half = glm::abs(size) / 2.f;
 }
 
-void Physics2D::SetRadius(ColliderId id, float radius) {
-    Collider* collider = _world->Colliders.Find(id);
-    if (!collider || !collider->Place.IsCircle) return;
-    collider->Place.Half = Point(std::max<double>(std::abs(radius), collider->Body ? SmallestRadius : 0));
-    _world->IsChanged = true;
-}
-
-Rect Physics2D::Bounds(ColliderId id) const {
-    const Collider* collider = _world->Colliders.Find(id);
-    if (!collider) return {};
-    const Point centre = collider->Body ? _world->Bodies.Find(collider->Body)->Position : collider->Place.Centre;
-    const Vec2 corner = ToFloat(centre - collider->Place.Half), size = ToFloat(collider->Place.Half * 2.);
-    return {corner.x, corner.y, size.x, size.y};
-}
-
 const ColliderSettings* Physics2D::Settings(ColliderId id) const {
     const Collider* collider = _world->Colliders.Find(id);
     return collider ? &collider->Settings : nullptr;

@@ -67,8 +67,6 @@ public:
     bool IsEnabled(ColliderId collider) const;
     void MoveTo(ColliderId collider, Vec2 centre);
     void SetSize(ColliderId collider, Vec2 size);
-    void SetRadius(ColliderId collider, float radius);
-    Rect Bounds(ColliderId collider) const;
     const ColliderSettings* Settings(ColliderId collider) const;
 
     // Moving bodies. A body carries one or more circles that test against the layers they name.

@@ -35,7 +35,6 @@ public:
 
     const std::string& Name() const { return _name; }
     float Length() const { return static_cast<float>(_frames) / SampleRate; } ///< seconds
-    int Channels() const { return _channels; }
     std::size_t FrameCount() const { return _frames; } ///< samples a channel
     std::string_view PackedFile() const { return _packedFile; } ///< empty when it is not packed
     /// One moment of a clip that is not packed, from -1 to 1.
@@ -66,7 +65,6 @@ public:
     float Volume() const { return _volume; }
     void SetPan(float pan); ///< -1: only on the left, 0: on both sides, 1: only on the right
     void SetMute(bool isMuted); ///< goes on without being heard
-    bool IsMuted() const { return _isMuted; }
 
     void Play(); ///< from the start
     void Pause();

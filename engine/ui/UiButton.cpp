@@ -28,10 +28,6 @@ void UiButton::SetTitle(const std::string& text) {
     if (const Ref<UiText> title = GetText("title", true)) title->SetText(text);
 }
 
-void UiButton::SetTitleColor(Color color) {
-    if (const Ref<UiText> title = GetText("title", true)) title->SetColor(color);
-}
-
 void UiButton::SetIcon(const std::string& url) {
     _icon = url;
     if (const Ref<UiLoader> icon = GetLoader("icon", true)) icon->SetUrl(url);

@@ -21,7 +21,6 @@ public:
 
     std::string Title() const;
     void SetTitle(const std::string& title);
-    void SetTitleColor(Color color);
     const std::string& Icon() const { return _icon; }
     void SetIcon(const std::string& url);
     bool IsSelected() const { return _isSelected; }

@@ -126,10 +126,6 @@ Ref<UiController> UiComponent::GetController(std::string_view name) const {
     return nullptr;
 }
 
-Ref<UiController> UiComponent::GetControllerAt(int index) const {
-    return index >= 0 && index < static_cast<int>(_controllers.size()) ? _controllers[index].get() : nullptr;
-}
-
 void UiComponent::SetPage(std::string_view controller, int page) {
     if (const Ref<UiController> found = GetController(controller)) found->SetSelectedIndex(page);
 }

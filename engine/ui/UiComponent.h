@@ -73,7 +73,6 @@ public:
 
     /// None when missing, silently: every use of it is then skipped with SetPage, or costs the callback.
     Ref<UiController> GetController(std::string_view name) const;
-    Ref<UiController> GetControllerAt(int index) const;
     /// Sets a controller's page when there is such a controller.
     void SetPage(std::string_view controller, int page);
     Ref<UiTransition> GetTransition(std::string_view name) const;

@@ -109,7 +109,6 @@ void UiObject::NotifyParent() {
 
 Ref<UiComponent> UiObject::Parent() const { return _parent; }
 Ref<UiGroup> UiObject::Group() const { return _group; }
-void UiObject::SetGroup(Ref<UiGroup> group) { _group = std::move(group); }
 
 void UiObject::RemoveFromParent() {
     if (!_parent) return;

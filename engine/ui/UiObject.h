@@ -97,10 +97,8 @@ public:
 
     Ref<UiComponent> Parent() const;
     Ref<UiGroup> Group() const;
-    void SetGroup(Ref<UiGroup> group);
     void RemoveFromParent();
     void Dispose();
-    bool IsDisposed() const { return _isDisposed; }
     /// On the root, visible with all its parents.
     bool IsOnScreen() const;
 

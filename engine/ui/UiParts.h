@@ -132,7 +132,6 @@ public:
     Ref<UiComponent> Component() const { return _component; }
     /// A picture that has no address: a downloaded head, a camera's view.
     void SetPicture(std::shared_ptr<const Picture> picture);
-    const std::shared_ptr<const Picture>& ShownPicture() const { return _picture; }
     enum class Fit { Scale, None, Stretch };
     Fit Filling = Fit::Scale;
     Color Tint{};

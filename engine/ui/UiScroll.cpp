@@ -95,10 +95,6 @@ bool UiScroll::IsAtEnd() const {
     return (!IsHorizontal || _position.x >= range.x - 1) && (!IsVertical || _position.y >= range.y - 1);
 }
 
-Vec2 UiScroll::PullRatio() const {
-    return IsLooping ? Vec2(0) : (_position - glm::clamp(_position, Vec2(0), Range())) / glm::max(ViewSize(), Vec2(1));
-}
-
 Sides UiScroll::SoftEdges() const {
     if (SnapsToPages) return {}; // its pages end at the edges
     constexpr Vec2 widest{24};

@@ -13,7 +13,6 @@ public:
     UiScroll(UiComponent& owner, bool horizontal, bool vertical);
 
     Vec2 ViewSize() const;
-    Vec2 ContentSize() const { return _contentSize; }
     void SetContentSize(Vec2 size);
     /// How far the content has moved; always within range when set.
     Vec2 Position() const { return _position; }
@@ -38,8 +37,6 @@ public:
     bool IsHorizontal, IsVertical;
     /// How far the player can pull it past its edge, in fractions of the view.
     Vec2 PullLimit{0.5f};
-    /// How far it is pulled past its edge now, in fractions of the view; negative at the start.
-    Vec2 PullRatio() const;
     /// How wide the content fades out at each edge: where there is more to see.
     Sides SoftEdges() const;
 
