@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/root/GameController.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleFsmState.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
@@ -63,7 +63,7 @@ void BattleBase::OnPreStartBattle() {
     levels.ResetDailyActivityData();
     if (isRestore) RestoreDataBeforeMonster();
     else BattleServices::Instance().SetRollCount(1);
-    MapServices::Instance().SetCurUseMapToBattle(GameController::MapOfBattle(BattleType, *ChapterConfig));
+    MapServices::Instance().SetCurUseMapToBattle(MapId(*ChapterConfig));
     levels.InitMapObstacle(ChapterConfig->MapId);
     if (!isRestore) TalentServices::Instance().TriTalentFunc();
     WarSoulServices::Instance().InitWarSoulData(BattleType);
@@ -181,9 +181,11 @@ void BattleBase::OnBattleOver() {
     EventServices::Broadcast(CustomEventType::BattleOver, GameStatus, BattleType);
 }
 
+int BattleBase::MapId(const Morvell::ChapterConfig& chapter) const { return chapter.MapId; }
+
 Routine BattleBase::StopBattle(bool shutdown, std::function<void()> recycleAll) {
     FsmService::Instance().DestroyFsm(Fsm); // first: no state may run over the objects that go to their pools
-    co_await GameController::RecycleAllTarget(std::move(recycleAll));
+    co_await BoardControl::RecycleAllTarget(std::move(recycleAll));
     DelEvent();
     AllMonsters.clear();
     OnStopBattle(shutdown);

@@ -44,6 +44,8 @@ public:
 
     virtual bool ShowTurnplateAward() const { return true; }
     virtual bool CanRevive() const { return true; }
+    /// The ground on which it plays a chapter.
+    virtual int MapId(const Morvell::ChapterConfig& chapter) const;
 
     // --- for the manager ---
 

@@ -6,7 +6,7 @@
 #include "engine/base/Time.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/root/GameController.h"
+#include "game/app/root/SceneServices.h"
 #include "game/battle/core/FightFigures.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
@@ -54,7 +54,7 @@ void BattleBase::EndFight_WebBack(const std::vector<ItemData>& award) {
 void BattleBase::GameOverError(std::int64_t code, const std::string& /*message*/) {
     // These lead to the login. The record stays, so that the last round can be played and reported again.
     if (code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned) return;
-    GameController::BackMain(MainMenuType::MainBattle);
+    SceneFlow::BackMain(MainMenuType::MainBattle);
 }
 
 } // namespace Morvell

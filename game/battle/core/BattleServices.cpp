@@ -1,18 +1,18 @@
 #include "game/battle/core/BattleServices.h"
 
 #include "engine/base/Log.h"
-#include "game/app/Define.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/helpers/StringHelper.h"
-#include "game/app/root/GameController.h"
+#include "game/app/root/SceneServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
@@ -27,7 +27,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LotteryRows.h"
 #include "game/net/publisher/TrackCustom.h"
-#include "game/resources/ParticleService.h"
+#include "game/resources/CustomEffect.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
 
@@ -75,7 +75,7 @@ BattleBase& BattleServices::GetBattle(BattleType battleType) {
 }
 
 void BattleServices::BeginBattle(BattleType battleType, int chapterIndex) {
-    GameController::ChangeCamera(battleType);
+    SceneFlow::ChangeCamera(battleType);
     OnBattleData = {};
     RegisterBattleEvent();
     if (battleType != BattleType::ShootBall) return StartChapter(battleType, chapterIndex, false);
@@ -172,7 +172,7 @@ void BattleServices::OnVeriftBackError(int /*code*/) {
     constexpr int title = 302156, content = 302176, ok = 110001;
     const auto leave = [] {
         RestoreGameService::Instance().ClearSaveData(false); // while the account's file is still the one in use
-        GameController::BackToLogin();
+        SceneFlow::BackToLogin();
     };
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
         .SetBtnOk(leave, ok)
@@ -210,14 +210,8 @@ void BattleServices::ResetSkillSelectData() {
 
 bool BattleServices::CheckSkillClose() const { return !UIServices::Instance().IsWindowOpen(UiEnum::Panel_SelectSkill); }
 
-float BattleServices::SpeedOf(int index) { return BattleSpeeds[IsSpeedEntry(index) ? index - 1 : 0]; }
-
 void BattleServices::ChangeBattleSpeed(int index) {
-    const float speed = SpeedOf(index);
-    Define::GameScacle = speed;
-    MonsterServices::Instance().UpdateAllMonsterTimeScale();
-    HeroServices::Instance().ChangeHeroAnimationSpeed(speed);
-    ParticleService::Instance().ChangeAllSpeed(speed);
+    BoardControl::SetBoardSpeed(BattleSpeeds[IsSpeedEntry(index) ? index - 1 : 0]);
 }
 
 void BattleServices::ChangeBattleSpeed() {

@@ -96,7 +96,6 @@ public:
 
     // --- speed: entry 1 is 1.0, entry 2 is 1.5, any other counts as 1 ---
 
-    static float SpeedOf(int index);
     /// Applies an entry without storing it.
     void ChangeBattleSpeed(int index);
     /// The button: applies and stores the next entry.

@@ -1,8 +1,8 @@
 #include "game/battle/flow/RoundEdges.h"
 
 #include "game/app/framework/EventServices.h"
-#include "game/app/root/BattleRoads.h"
 #include "game/battle/balls/BallServices.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -97,7 +97,7 @@ void LevelUp::OnLevelUp(BattleFsm&) { LevelService::Instance().OnLevelUp(true); 
 void GameOver::OnEnter(BattleFsm& fsm) {
     // A card, or a late blow, may have felled the boss, even after the hero, or as the player was pausing.
     UIServices& windows = UIServices::Instance();
-    if (windows.IsWindowOpen(UiEnum::Panel_Pause)) BattleRoads::GameResume();
+    if (windows.IsWindowOpen(UiEnum::Panel_Pause)) BoardControl::GameResume();
     for (const UiEnum open : {UiEnum::Panel_SelectSkill, UiEnum::Panel_Revive, UiEnum::Panel_Pause})
         windows.CloseWindow(open);
     if (MyHero().CurState == BattleState::PreAttack) MyHero().StopAttack();

@@ -3,11 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/root/GameController.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
@@ -96,7 +96,7 @@ void RestoreGameService::ClearSaveData(bool must) {
 
 void RestoreGameService::ClearRecord(bool clearsAll) {
     if (clearsAll) {
-        GameController::ResetGameState();
+        BoardControl::ResetGameState();
         SaveBattleCellInfo.SetValue({});
         SaveDropInfos.SetValue({});
     }

@@ -98,6 +98,11 @@ BattleStates RankBattle::GetAllStatus() {
                                     LevelUp_Rank>();
 }
 
+int RankBattle::MapId(const Morvell::ChapterConfig& chapter) const {
+    const SeasonConfig* season = Player().NowSeasonConfig;
+    return season ? season->MapId : chapter.MapId;
+}
+
 void RankBattle::SetScale(float hpScale, float atkScale) {
     constexpr int fixedHealthSetting = 42;
     rankBornProperties.clear();

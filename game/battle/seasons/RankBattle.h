@@ -21,6 +21,7 @@ public:
     /// Gives it the season's fixed health, if there is one for its kind.
     void SetMonSterData(Monster& monster, bool isRestored) const;
 
+    int MapId(const Morvell::ChapterConfig& chapter) const override;
     void SetScale(float hpScale, float atkScale) override;
     void RestoreBattle() override;
     void OnMonsterBornEnd() override;

@@ -5,12 +5,12 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/MathHelper.h"
-#include "game/app/root/BattleRoads.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/aim/BattleTouch_Main.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/windows/BattleTips.h"
@@ -137,7 +137,7 @@ void UIBattleController::SetSkillsVisible(bool isVisible) { List_WarSoulSkills->
 
 void UIBattleController::OnClickBtn_Pause() {
     // The button goes only with the next fixed step; by then the volley may have begun.
-    if (BattleServices::Instance().ShowPause()) BattleRoads::GamePause();
+    if (BattleServices::Instance().ShowPause()) BoardControl::GamePause();
 }
 
 void UIBattleController::OnClickBtn_Move() {

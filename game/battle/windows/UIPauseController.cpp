@@ -1,11 +1,11 @@
 #include "game/battle/windows/UIPauseController.h"
 
 #include "engine/ui/UiTransition.h"
-#include "game/app/root/BattleRoads.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/core/BoardControl.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/windows/SkillLists.h"
 #include "game/config/rows/ChapterRows.h"
@@ -81,7 +81,7 @@ void UIPauseController::OpenPanel_Derive() {
 }
 
 void UIPauseController::OnClickBtn_Continue() {
-    BattleRoads::GameResume();
+    BoardControl::GameResume();
     ClosePanel();
     TrackCustom::GameContinueTrack();
 }
@@ -104,7 +104,7 @@ PopWindowTask UIPauseController::Question() {
 
 void UIPauseController::GiveUp() {
     ClosePanel();
-    BattleRoads::GameResume();
+    BoardControl::GameResume();
     SceneFlow::BackMain(MainMenuType::Home);
     TrackCustom::ReportGameQuitTrack();
 }

@@ -1,6 +1,6 @@
 #pragma once
 // The pause: the skills taken so far and the battle's conditions; go on, give up, or switch the music.
-// Opened by BattleRoads::GamePause.
+// Opened by BoardControl::GamePause.
 
 #include "game/ui/BaseUi.h"
 #include "game/ui/PopWindowTask.h"
