@@ -3,6 +3,7 @@
 // under which spawned things live across scene loads.
 
 #include "game/Engine.h"
+#include "game/app/framework/PlainValues.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Morvell {
@@ -15,7 +16,7 @@ public:
     static constexpr int Drawn(int devicePixels) { return static_cast<int>(devicePixels * 0.8); }
 
     /// The factor by which everything on the board moves; 0 while the battle is paused.
-    static inline float GameScacle = 1;
+    static inline float& GameScacle = PlainValues::New(1.0f);
     static bool GamePause() { return GameScacle == 0; }
 
     // Each root is made when it is first asked for and survives scene loads.

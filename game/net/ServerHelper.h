@@ -5,6 +5,7 @@
 //
 //     ServerHelper::chapterAward(box, Guard([this] { ShowBoxes(); }));
 
+#include "game/app/framework/PlainValues.h"
 #include "game/app/items/ItemServices.h"
 #include "game/net/records/ItemRecords.h"
 
@@ -22,8 +23,8 @@ using OnItems = std::function<void(const std::vector<ItemData>&)>;
 using OnError = std::function<void(std::int64_t code, const std::string& message)>;
 
 /// The ids that every request begins with; from the login reply.
-inline std::int64_t cacheToken = 0;
-inline std::int64_t cacheRoleId = 0;
+inline std::int64_t& cacheToken = PlainValues::New<std::int64_t>(0);
+inline std::int64_t& cacheRoleId = PlainValues::New<std::int64_t>(0);
 
 /// How a reply's gains are explained and shown.
 struct PropChange {

@@ -61,7 +61,7 @@ TEST_F(AccountWebTest, TheServersTimeIsAskedForUntilItComes) {
     TimeHelper::GetWebTime(); // no address yet: nobody is asked
     TimeHelper::SetGameUrl(Address);
     int heard = 0;
-    TimeHelper::FirstGetWebTime.Add(this, "time", [&] { ++heard; });
+    TimeHelper::FirstGetWebTime().Add(this, "time", [&] { ++heard; });
     TimeHelper::GetWebTime();
     TimeHelper::GetWebTime();
     ASSERT_TRUE(WaitFor([] { return TimeHelper::IsGetWebTime(); }));

@@ -3,12 +3,15 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Time.h"
+#include "game/app/framework/Singleton.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/HttpSender.h"
 #include "game/net/ReplyBounds.h"
 
 #include <algorithm>
+#include <memory>
+#include <optional>
 
 namespace Morvell {
 
@@ -22,11 +25,20 @@ struct TimeInfo {
     template <class F> void Fields(F&& f) { f("currentSeconds", currentSeconds), f("timeZone", timeZone); }
 };
 
-/// Owns the request and the clock that asks again. Both end with it.
-std::unique_ptr<RefTarget>& Asker() {
-    static auto asker = std::make_unique<RefTarget>();
-    return asker;
-}
+/// What the game knows of the server's time.
+struct WebClock : Singleton<WebClock> {
+    std::string GameUrl;
+    bool IsKnown = false, IsAsking = false;
+    TimeHelper::DateTime Day{}; ///< the game day's date and time
+    std::int64_t NextRefresh = 0;
+    std::int64_t Ahead = 0; ///< by so many seconds the server's clock is before the device's
+    std::optional<int> Zone;
+    Signal<> OnAnswer;
+    /// Owns the request and the count-down to the next one. Both end with it.
+    std::unique_ptr<RefTarget> Asker = std::make_unique<RefTarget>();
+};
+
+WebClock& ServerClock() { return WebClock::Instance(); }
 
 std::int64_t SecondsOf(TimeHelper::DateTime date) { return date.time_since_epoch().count(); }
 
@@ -39,47 +51,53 @@ std::string DateText(TimeHelper::DateTime date) {
 
 } // namespace
 
+void TimeHelper::SetGameUrl(std::string gameUrl) { ServerClock().GameUrl = std::move(gameUrl); }
+bool TimeHelper::IsGetWebTime() { return ServerClock().IsKnown; }
+Signal<>& TimeHelper::FirstGetWebTime() { return ServerClock().OnAnswer; }
+
 void TimeHelper::GetWebTime() {
-    if (_isGetWebTime || _isInGetTime || _gameUrl.empty()) return;
-    _isInGetTime = true;
+    WebClock& clock = ServerClock();
+    if (clock.IsKnown || clock.IsAsking || clock.GameUrl.empty()) return;
+    clock.IsAsking = true;
     const auto take = [](const HttpResponse& response) {
-        _isInGetTime = false;
+        ServerClock().IsAsking = false;
         TimeInfo info;
         const bool isRead = response.Text() && ReadRecord(*response.Text(), info);
         if (isRead && info.currentSeconds > 0 && info.currentSeconds < ServerHelper::LatestTime)
             SetWebTime(info.currentSeconds, info.timeZone);
         else
-            TimerService::Instance().Decrease(Asker().get(), 2, [] { GetWebTime(); });
+            TimerService::Instance().Decrease(ServerClock().Asker.get(), 2, [] { GetWebTime(); });
     };
     constexpr int timeout = 10;
-    HttpSender::DefaultInstance().HttpGet(Asker().get(), _gameUrl + "/gettime", {}, take, timeout);
+    HttpSender::DefaultInstance().HttpGet(clock.Asker.get(), clock.GameUrl + "/gettime", {}, take, timeout);
 }
 
 void TimeHelper::ForgetWebTime() {
-    _isGetWebTime = _isInGetTime = false;
-    Asker() = std::make_unique<RefTarget>();
+    ServerClock().IsKnown = ServerClock().IsAsking = false;
+    ServerClock().Asker = std::make_unique<RefTarget>();
 }
 
 void TimeHelper::SetWebTime(std::int64_t currentSeconds, double timeZone) {
-    _zoneTime = static_cast<int>(std::clamp(timeZone, -24.0, 24.0));
-    _netTime = ToDateTime(currentSeconds);
-    _webTimeOffset = currentSeconds - Time::UtcSeconds();
-    _isGetWebTime = true;
-    FirstGetWebTime();
-    LogWarning("获取时间{0}", DateText(_netTime));
+    WebClock& clock = ServerClock();
+    clock.Zone = static_cast<int>(std::clamp(timeZone, -24.0, 24.0));
+    clock.Day = ToDateTime(currentSeconds);
+    clock.Ahead = currentSeconds - Time::UtcSeconds();
+    clock.IsKnown = true;
+    clock.OnAnswer();
+    LogWarning("获取时间{0}", DateText(clock.Day));
 }
 
-std::int64_t TimeHelper::ClientNowSeconds() { return _webTimeOffset + Time::UtcSeconds(); }
+std::int64_t TimeHelper::ClientNowSeconds() { return ServerClock().Ahead + Time::UtcSeconds(); }
 
 std::int64_t TimeHelper::ClientNowMillisecond() {
-    return _webTimeOffset * 1000 + floor<milliseconds>(Time::UtcNow().time_since_epoch()).count();
+    return ServerClock().Ahead * 1000 + floor<milliseconds>(Time::UtcNow().time_since_epoch()).count();
 }
 
 std::int64_t TimeHelper::ClientNowmMicroseconds() {
     return floor<duration<std::int64_t, std::ratio<1, 10'000'000>>>(Time::UtcNow().time_since_epoch()).count();
 }
 
-int TimeHelper::ZoneTime() { return _zoneTime ? *_zoneTime : Time::LocalOffsetSeconds() / 3600; }
+int TimeHelper::ZoneTime() { return ServerClock().Zone.value_or(Time::LocalOffsetSeconds() / 3600); }
 
 std::string TimeHelper::ZoneTimeText() {
     return ZoneTime() < 0 ? std::to_string(ZoneTime()) : fmt::format("+{}", ZoneTime());
@@ -101,16 +119,18 @@ bool TimeHelper::FutureTimeInterval(std::int64_t futureTime) {
     return futureTime >= 1 && ClientNowSeconds() < futureTime;
 }
 
+std::int64_t TimeHelper::NextRefreshTime() { return ServerClock().NextRefresh; }
+
 void TimeHelper::SetNextRefreshTime(std::int64_t nextRefresh) {
-    _nextRefreshTime = nextRefresh;
+    ServerClock().NextRefresh = nextRefresh;
     LogWarning("设置下次重置时间{0}", nextRefresh);
 }
 
-void TimeHelper::AddDay() { _netTime = ToDateTime(ClientNowSeconds()); }
+void TimeHelper::AddDay() { ServerClock().Day = ToDateTime(ClientNowSeconds()); }
 
 TimeHelper::DateTime TimeHelper::NetTime() {
-    const bool isKnown = _netTime != DateTime(); // also while the time is asked for again
-    return isKnown ? _netTime : DateTime(seconds(Time::UtcSeconds()));
+    const bool isKnown = ServerClock().Day != DateTime(); // also while the time is asked for again
+    return isKnown ? ServerClock().Day : DateTime(seconds(Time::UtcSeconds()));
 }
 
 int TimeHelper::Year() { return int(DateOf(NetTime()).year()); }
@@ -157,7 +177,7 @@ int TimeHelper::DaysOfInterval(int now, int start) {
 }
 
 int TimeHelper::GetCurMonth(bool isUseWebTime) {
-    if (isUseWebTime && _isGetWebTime) return Month();
+    if (isUseWebTime && IsGetWebTime()) return Month();
     const DateTime localNow(seconds(Time::UtcSeconds() + Time::LocalOffsetSeconds()));
     return static_cast<int>(unsigned(DateOf(localNow).month()));
 }
@@ -173,15 +193,6 @@ TimeHelper::DateTime TimeHelper::GetMonthLastDayDateTime(DateTime date) {
 
 std::int64_t TimeHelper::GetMonthLastDayUtc(DateTime date) {
     return SecondsOf(GetMonthLastDayDateTime(date)) - ZoneTime() * 3600;
-}
-
-void TimeHelper::Reset() {
-    ForgetWebTime();
-    _gameUrl.clear();
-    _netTime = {};
-    _nextRefreshTime = _webTimeOffset = 0;
-    _zoneTime.reset();
-    FirstGetWebTime.Clear();
 }
 
 // --- texts ---

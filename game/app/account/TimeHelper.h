@@ -8,7 +8,6 @@
 
 #include <chrono>
 #include <cstdint>
-#include <optional>
 #include <string>
 
 namespace Morvell {
@@ -39,15 +38,15 @@ public:
     // --- asking the server ---
 
     /// The address of the game server. Nothing is asked before it is known.
-    static void SetGameUrl(std::string gameUrl) { _gameUrl = std::move(gameUrl); }
+    static void SetGameUrl(std::string gameUrl);
     /// Asks the server for its time, again and again until an answer comes. Does nothing while the time is known.
     static void GetWebTime();
     /// Whether the server's time is known.
-    static bool IsGetWebTime() { return _isGetWebTime; }
+    static bool IsGetWebTime();
     /// The time has to be asked for again: the program was paused.
     static void ForgetWebTime();
     /// Runs after each answer. Who needs it once removes his handler.
-    static inline Signal<> FirstGetWebTime;
+    static Signal<>& FirstGetWebTime();
     /// What an answer does: the server's Unix time and its zone's offset in hours.
     static void SetWebTime(std::int64_t currentSeconds, double timeZone);
 
@@ -71,7 +70,7 @@ public:
     // --- the game day ---
 
     /// When the next game day begins, as the server said.
-    static std::int64_t NextRefreshTime() { return _nextRefreshTime; }
+    static std::int64_t NextRefreshTime();
     static void SetNextRefreshTime(std::int64_t nextRefresh);
     /// Moves the game day's date to that of the clock. The date stands still in between, past midnight too.
     static void AddDay();
@@ -120,18 +119,6 @@ public:
     static std::string GetFutureTimeText(std::int64_t futureTimestamp, UITextTimeType state);
     /// By a pattern of "hh" (hours of the day), "mm" and "ss"; a backslash makes the next character stand for itself.
     static std::string GetSecondsFormatText(std::int64_t seconds, std::string_view format);
-
-    /// Back to the state before the first answer: the game has ended.
-    static void Reset();
-
-private:
-    static inline std::string _gameUrl;
-    static inline bool _isGetWebTime = false;
-    static inline bool _isInGetTime = false;
-    static inline DateTime _netTime{};
-    static inline std::int64_t _nextRefreshTime = 0;
-    static inline std::int64_t _webTimeOffset = 0;
-    static inline std::optional<int> _zoneTime;
 };
 
 } // namespace Morvell

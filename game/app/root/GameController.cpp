@@ -2,12 +2,12 @@
 
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/Define.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/framework/Fsm.h"
 #include "game/app/framework/GameModule.h"
+#include "game/app/framework/PlainValues.h"
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/framework/TimerService.h"
@@ -27,7 +27,6 @@
 #include "game/config/ConfigService.h"
 #include "game/creation/farm/FarmService.h"
 #include "game/net/NetworkServices.h"
-#include "game/net/ServerHelper.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -41,7 +40,6 @@
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"
 #include "game/ui/ResBarService.h"
-#include "game/ui/UILoadingController.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
 #include "engine/base/Log.h"
@@ -128,14 +126,10 @@ void GameController::Start(const std::string& assets, const std::string& data) {
 void GameController::End() {
     EventServices::Clear();
     SingletonOwner::ResetAll();
+    PlainValues::ResetAll();
     ConfigService::PreLoad();
     DataSaveHelper::SetFolder({});
-    TimeHelper::Reset();
-    Define::GameScacle = 1;
     Pictures::SetBranch("");
-    UILoadingController::NeedClose = false;
-    TrackCustom::StartGameTrack("Main", "1");
-    ServerHelper::cacheToken = ServerHelper::cacheRoleId = 0;
 }
 
 bool GameController::HaveCollect() {

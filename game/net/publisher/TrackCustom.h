@@ -2,6 +2,7 @@
 // What happens in the game and is worth counting: the game calls these hooks, whoever wants to count fills them in.
 // Four of them tell the publisher about the role; the others record nothing.
 
+#include "game/app/framework/PlainValues.h"
 #include "game/ui/UiEnum.h"
 
 #include <map>
@@ -17,8 +18,8 @@ enum class AdPlatform;
 class TrackCustom {
 public:
     /// The kind of battle that began last.
-    static inline std::string ModelType = "1";
-    static inline std::string ModelName = "Main";
+    static inline std::string& ModelType = PlainValues::New<std::string>("1");
+    static inline std::string& ModelName = PlainValues::New<std::string>("Main");
 
     // --- told to the publisher ---
 
