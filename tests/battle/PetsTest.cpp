@@ -538,6 +538,8 @@ TEST_F(PetsTest, AResumedBattleKeepsWhatTheyHave) {
             Fall();
             EXPECT_FALSE(UntilAim()) << "she saves him once";
             Bot().LeaveResult();
+        } else {
+            LeaveBattle();
         }
     }
 }
