@@ -239,7 +239,7 @@ TEST_F(ElementTest, EveryRowEndsAndLeavesNothing) {
     fireAll();
     UntilOver();
     Player->Advance(2);
-    EXPECT_EQ(ShownEffects(), 0);
+    EXPECT_EQ(ShownEffects(), std::ssize(BallBuffServices::Instance().SceneBuffs())) << "only fires on the floor stay";
 
     UntilAim();
     LayBoard();
