@@ -44,11 +44,11 @@ const std::map<int, CardSetting> CardSettings = {
     {1205, {.Ball = 1002}}, {1303, {.Ball = 1003}}, {1304, {.Ball = 1003}}, {1305, {.Ball = 1003}},
     {1403, {.Ball = 1004}}, {1405, {.Ball = 1014}}, {1510, {.Ball = 1005}}, {1511, {.Ball = 1007}},
     {1204, {.Before = {1206}, .Ball = 1002}}, {1614, {{1613}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}},
-    {1611, {{}, {1602}, 1}}};
+    {1611, {{}, {1602}, 1}}, {2002, {.Ball = 1003}}, {1903, {.Life = 1}}};
 
 /// The record keeps neither the count of balls fired, nor fire on the floor, nor shields, nor the chances of drops:
 /// after a resume these skills act, but not at the very same points.
-const std::set<int> CardsThatStartAnew = {1016, 1107, 1611, 1704};
+const std::set<int> CardsThatStartAnew = {1016, 1107, 1611, 1704, 1802, 2001};
 
 void TakeCard(int id) {
     BattleSkillData card(ConfigService::Get<SkillConfig>(id));
@@ -238,7 +238,7 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
     EXPECT_EQ(Play({}, 0).Straight, without[{}].Straight) << "the skills have left something for the next battle";
 }
 
-INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 9));
+INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 12));
 
 TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
     constexpr int thickRobe = 1616, soapBubble = 1605, phoenix = 1608, lightFeet = 1604;

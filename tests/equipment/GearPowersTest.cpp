@@ -8,6 +8,7 @@
 #include "game/battle/hero/Hero.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/resume/RestoreGameService.h"
 #include "game/config/EquipRules.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
@@ -108,6 +109,16 @@ protected:
                  return nearest->CurHP() < Tough;
              }},
             {"when a boss arrives", [] { return MyHero().MyBuffState().HaveBuff(70101); }},
+            {"a special ball",
+             [] { return std::ranges::count_if(MyHero().ShotBallAttack->CurHaveBall, [](int id) { return id != 1000; }); }},
+            {"can be called twice", [] { return CallsOfTheFirstSoul(); }},
+            {"After a blow",
+             [this] {
+                 ClearBoard();
+                 TakeABlow();
+                 return Chance(PropertityType::Dodge);
+             }},
+            {"With a boss there", [this] { return ExtraFromTheSide(); }},
         };
     }
 
@@ -125,12 +136,39 @@ protected:
         return false;
     }
 
+    static int CallsOfTheFirstSoul() {
+        constexpr int first = 70001, second = 70002;
+        WarSoulSaveData& used = RestoreGameService::Instance().WarSoulSaveData.Value();
+        int calls = 0;
+        for (const int soul : {first, second, first, second}) {
+            if (!used.CanUse(soul)) continue;
+            used.AddUseData(soul);
+            MyHero().MyBuffState().TriBuffEffect(EffectTriType::UseWarSoulSkill);
+            ++calls;
+        }
+        return calls;
+    }
+
+    double ExtraFromTheSide() {
+        constexpr int ogre = 201;
+        ClearBoard();
+        const Ref<Monster> boss = Place(ogre, {4, 8}, Tough);
+        MyHero().MyBuffState().TriBuffEffect(EffectTriType::MonsterCreateComplte);
+        const auto hurt = [&](HitDir side) {
+            const double life = boss->CurHP();
+            boss->HurtNoneCrit(&MyHero(), ElementType::Normal, 1, side);
+            return life - boss->CurHP();
+        };
+        return 100 * hurt(HitDir::Left) / hurt(HitDir::None);
+    }
+
     void Wake(const EquipPtr& piece, int powers) {
         piece->CurAdditionCount = powers;
         Gear().RefreshIfWorn(*piece);
     }
     std::vector<double> InBattle(const std::vector<Measure>& measures) {
-        StartBattle();
+        constexpr int chapterWithAllSkills = 6; // elsewhere a special ball brings its card, and that another ball
+        StartBattle(chapterWithAllSkills);
         std::vector<double> values;
         for (const Measure& measure : measures) values.push_back(measure());
         LeaveBattle();
