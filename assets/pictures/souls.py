@@ -140,12 +140,26 @@ def saint():
             + head(0, -16, front=veil + ring_of_light, look=shut))
 
 
+def stargazer():
+    """Nyx sits in the crescent of the moon and looks up through her telescope."""
+    moon = surface("M-46 -22Q-70 28 -28 54Q14 76 54 40Q62 30 62 18Q34 40 2 30Q-34 18 -46 -22Z", "gold", 5)
+    hair = surface("M-26 -14Q-52 6 -46 46Q-36 34 -32 46Q-22 30 -14 34L-6 4Z", "plum", 5)
+    fringe = surface("M-26 -2Q-32 -42 2 -42Q28 -40 26 -12Q12 -28 -6 -24Q-18 -20 -26 -2Z", "plum", 4.5)
+    gown = surface("M-16 -2Q-26 20 -20 36Q10 50 40 34L56 46L52 22Q30 22 14 0Z", "night", 5) + many(
+        spark(x, y, 6, GLOW) for x, y in ((-8, 20), (10, 32), (30, 29)))
+    tube = at(34, -34, rod("M-22 0H8", "gold", 10, 4.5) + rod("M8 0H34", "gold", 16, 4.5) + surface(
+        ellipse(35, 0, 5, 11), "sky", 4), turn=-38)
+    return (trail(46, 48, -48, .6) + moon + gown
+            + head(-8, -18, hair, fringe + at(-14, -36, flat(star(5, 9, 4.5), GLOW, width=3)), turn=-14)
+            + tube + arm("M2 8Q22 8 28 -18", "night", 28, -22))
+
+
 SOULS = {
     "bramble": (knight, "70001 Sir Bramble"), "aurora": (queen, "70002 Queen Aurora"),
     "finn": (archer, "70003 Old Archer Finn"), "mira": (captain, "70004 Captain Mira"),
     "twin": (twin, "70005 Twin Shadow"), "oro": (alchemist, "70006 Alchemist Oro"),
     "dawn": (spear, "70007 Spear of Dawn"), "tala": (beastmaster, "70008 Beastmaster Tala"),
-    "willow": (saint, "70009 Saint Willow")
+    "willow": (saint, "70009 Saint Willow"), "nyx": (stargazer, "70010 Nyx, the Stargazer")
 }
 
 

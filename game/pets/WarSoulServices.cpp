@@ -92,6 +92,12 @@ const ShopWarBoxConfig* WarSoulServices::CurBoxConfig() const {
     return ConfigService::Get<ShopWarBoxConfig>(WarSoulInfo.boxId);
 }
 
+int WarSoulServices::FeaturedWarSoul() const {
+    const ShopWarBoxConfig* box = CurBoxConfig();
+    const auto* group = box ? ConfigService::Get<ShopWarGroupConfig>(box->UpWarSpiritGroup) : nullptr;
+    return group && !group->ShowItem.empty() ? group->ShowItem.front() : 0;
+}
+
 bool WarSoulServices::CanAstrology(int count) const {
     const auto size = static_cast<AstrologyCount>(count);
     return (size == AstrologyCount::Once || size == AstrologyCount::Tentimes) && CurBoxConfig() &&

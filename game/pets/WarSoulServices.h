@@ -59,6 +59,8 @@ public:
     // --- the box ---
 
     const ShopWarBoxConfig* CurBoxConfig() const;
+    /// The soul that the box stands for; 0: none.
+    int FeaturedWarSoul() const;
     /// A key for each draw.
     bool CanAstrology(int count) const;
     bool HaveAstrologyActivity() const;

@@ -5,6 +5,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/WarSoulRecords.h"
+#include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
 #include "server/requests/Fights.h"
@@ -14,19 +15,41 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int LastingSoulBox = 72001; ///< open at all times
+/// The timed box stands in the lasting one's place while its event runs.
+constexpr int LastingSoulBox = 72001, TimedSoulBox = 72002;
+
+struct SoulBoxDraws {
+    int Draws = 0, Blessing = 0;      ///< the last blessing that was claimed
+    int SinceSmall = 0, SinceBig = 0; ///< draws since each guarantee was last met
+    template <class F> void Fields(F&& f) {
+        f("draws", Draws), f("blessing", Blessing), f("sinceSmall", SinceSmall), f("sinceBig", SinceBig);
+    }
+};
 
 struct WarSouls {
     static constexpr Kept As{"warSouls"};
     std::map<int, int> Levels; ///< of those that are awake
     WearSpirits LineUps{{0, 0, 0}, {0, 0, 0}, {0, 0, 0}};
     int ShrineLevel = 0, ShrineGrade = WarSoulRules::GradeRows + 1;
-    int Draws = 0, Blessing = 0;      ///< the last blessing that was claimed
-    int SinceSmall = 0, SinceBig = 0; ///< draws since each guarantee was last met
+    SoulBoxDraws FromLasting, FromTimed;
     template <class F> void Fields(F&& f) {
-        f("levels", Levels), f("lineUps", LineUps), f("shrineLevel", ShrineLevel), f("shrineGrade", ShrineGrade),
-            f("draws", Draws), f("blessing", Blessing), f("sinceSmall", SinceSmall), f("sinceBig", SinceBig);
+        f("levels", Levels), f("lineUps", LineUps), f("shrineLevel", ShrineLevel), f("shrineGrade", ShrineGrade);
+        FromLasting.Fields(f), f("timedBox", FromTimed);
     }
+};
+
+/// What the player draws from today.
+struct OpenSoulBox {
+    explicit OpenSoulBox(Visit& visit)
+        : Time(PeriodOf(visit, CalendarEvent::WarSoulBox)),
+          Row(RowOf<ShopWarBoxConfig>(Time.IsOpen ? TimedSoulBox : LastingSoulBox)),
+          Mine(Time.IsOpen ? visit.Mine<WarSouls>().FromTimed : visit.Mine<WarSouls>().FromLasting) {}
+    /// Draws until a soul of the highest grade is sure.
+    int UntilBig() const { return Row.BigGuaranteesBegin - Mine.SinceBig; }
+
+    Period Time;
+    const ShopWarBoxConfig& Row;
+    SoulBoxDraws& Mine;
 };
 
 WarSouls& OpenSouls(Visit& visit) {
@@ -37,7 +60,7 @@ WarSouls& OpenSouls(Visit& visit) {
 // --- draws ---
 
 /// The big guarantee's group also meets the small one.
-int DrawSoulGroup(WarSouls& mine, const ShopWarBoxConfig& box) {
+int DrawSoulGroup(SoulBoxDraws& mine, const ShopWarBoxConfig& box) {
     const auto chance = [](const std::string& entry) { return WarSoulRules::ReadOdds(entry).PerCent; };
     const int small = box.GuaranteesWarSpiritGroup, big = box.BigGuaranteesWarSpiritGroup;
     int group = WarSoulRules::ReadOdds(Draw(box.QualityShowValue, chance)).Group;
@@ -49,25 +72,25 @@ int DrawSoulGroup(WarSouls& mine, const ShopWarBoxConfig& box) {
 }
 
 astrology_RecvData Astrology(Visit& visit, const astrology_SendData& send) {
-    WarSouls& mine = OpenSouls(visit);
-    const ShopWarBoxConfig& box = RowOf<ShopWarBoxConfig>(LastingSoulBox);
+    OpenSouls(visit);
+    const OpenSoulBox box(visit);
     Require(send.count == 1 || send.count == 10, "there is no draw of this size");
     visit.Pay({static_cast<int>(GoodsId::AstrologyKey), send.count});
     GiveLuckyCoinsForChests(visit, send.count);
     std::vector<Item3> items;
     for (int i = 0; i < send.count; ++i) {
-        const ShopWarGroupConfig& group = RowOf<ShopWarGroupConfig>(DrawSoulGroup(mine, box));
+        const ShopWarGroupConfig& group = RowOf<ShopWarGroupConfig>(DrawSoulGroup(box.Mine, box.Row));
         const auto anyOne = [](const std::string&) { return 1; };
         const Amount prize = Award(Draw(group.WarSpiritGroup, anyOne), '_');
         visit.Give(prize);
         items.push_back({prize.Id, static_cast<int>(prize.Count), prize.Quality});
     }
-    mine.Draws += send.count;
-    return {visit.Totals(), box.Id, mine.SinceSmall, box.BigGuaranteesBegin - mine.SinceBig, mine.Draws, items};
+    box.Mine.Draws += send.count;
+    return {visit.Totals(), box.Row.Id, box.Mine.SinceSmall, box.UntilBig(), box.Mine.Draws, items};
 }
 
 astrologyAward_RecvData ClaimBlessing(Visit& visit, const astrologyAward_SendData& send) {
-    WarSouls& mine = visit.Mine<WarSouls>();
+    SoulBoxDraws& mine = OpenSoulBox(visit).Mine;
     const ShopWarBlessingConfig& blessing = RowOf<ShopWarBlessingConfig>(send.configId);
     Require(blessing.Id == mine.Blessing + 1 && mine.Draws >= blessing.DrawTime, "this blessing is not due");
     mine.Blessing = blessing.Id;
@@ -143,15 +166,16 @@ shrineGrade_RecvData RaiseShrineGrade(Visit& visit, const shrineGrade_SendData&)
 
 WarSpiritInfo WarSoulSnapshot(Visit& visit) {
     const WarSouls& mine = visit.Mine<WarSouls>();
-    WarSpiritInfo info{.boxId = LastingSoulBox,
-                       .small = mine.SinceSmall,
-                       .big = RowOf<ShopWarBoxConfig>(LastingSoulBox).BigGuaranteesBegin - mine.SinceBig,
-                       .endTime = -1,
+    const OpenSoulBox box(visit);
+    WarSpiritInfo info{.boxId = box.Row.Id,
+                       .small = box.Mine.SinceSmall,
+                       .big = box.UntilBig(),
+                       .endTime = box.Time.IsOpen ? box.Time.End : -1,
                        .wearSpirits = mine.LineUps,
                        .shrineGrade = mine.ShrineGrade,
                        .shrineLevel = mine.ShrineLevel,
-                       .astrologyCount = mine.Draws,
-                       .astrologyAward = mine.Blessing};
+                       .astrologyCount = box.Mine.Draws,
+                       .astrologyAward = box.Mine.Blessing};
     for (const auto& [id, level] : mine.Levels) info.spirits.push_back({id, level});
     return info;
 }

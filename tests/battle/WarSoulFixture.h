@@ -11,7 +11,7 @@ namespace Morvell {
 
 class WarSoulTest : public BattleTest {
 protected:
-    enum Soul : int { Bramble = 70001, Aurora, Finn, Mira, Twin, Oro, Dawn, Tala, Willow };
+    enum Soul : int { Bramble = 70001, Aurora, Finn, Mira, Twin, Oro, Dawn, Tala, Willow, Nyx };
     enum : int { Gold = 1000, Key = 1030, SoulStone = 2202, SpiritStone = 2203 };
 
     void SetUp() override {

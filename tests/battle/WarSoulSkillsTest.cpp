@@ -21,7 +21,7 @@ namespace {
 
 class WarSoulSkillsTest : public WarSoulTest {
 protected:
-    enum : int { Slime = 100, Mushroom = 101, FireBall = 1001, PetBoost = 942001 };
+    enum : int { Slime = 100, Mushroom = 101, FireBall = 1001, PetBoost = 942001, Cursed = 88888 };
     static constexpr double Tough = 1e6;
 
     static WarSoulSaveData& Used() { return RestoreGameService::Instance().WarSoulSaveData.Value(); }
@@ -114,6 +114,14 @@ void WarSoulSkillsTest::ExpectAsTold(int soul, const std::vector<int>& told) {
         EXPECT_NEAR(hero.CurHP(), 1 + life * first / 100, 1);
         EXPECT_NEAR(shield(), life * first / 100, 1);
         break;
+    case Nyx:
+        for (const Ref<Monster>& monster : {aimed, beside}) {
+            EXPECT_NEAR(Lost(monster.Get()), first, 0.1);
+            EXPECT_TRUE(monster->MyBuffState().HaveBuff(Cursed));
+        }
+        EXPECT_NE(aimed->IsConfined(), beside->IsConfined());
+        EXPECT_EQ(Lost(far.Get()), 0);
+        break;
     default: ADD_FAILURE() << "a soul without a case";
     }
 
@@ -144,7 +152,7 @@ TEST_F(WarSoulSkillsTest, EveryRowDoesWhatItsTextSaysAndEnds) {
 }
 
 TEST_F(WarSoulSkillsTest, EachIsAimedByTouchAndTheRoundGoesOn) {
-    for (int soul = Bramble; soul <= Willow; ++soul) {
+    for (int soul = Bramble; soul <= Nyx; ++soul) {
         SCOPED_TRACE(soul);
         WakeAndPlace(soul);
         StartBattle();

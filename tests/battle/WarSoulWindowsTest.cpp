@@ -43,6 +43,13 @@ protected:
         Player->Tap(std::string("Panel_Shrine/") + button);
         Player->Until("the shrine", [&] { return step > before; });
     }
+    /// Draws from the open box, and says what came.
+    std::set<int> ExpectDrawsAsShown();
+    void OpenTimedBox() {
+        Await([](auto done) { ServerHelper::TestOpenEvents(done); });
+        EndGame(), StartGame();
+        LogIn();
+    }
     /// None when the server refuses.
     template <class Reply = ServerHelper::Empty_RecvData, class Send>
     std::optional<Reply> Ask(const char* method, Send send) {
@@ -198,12 +205,20 @@ TEST_F(WarSoulWindowsTest, TheShrineGivesWhatItHasPromisedUpToItsTop) {
 }
 
 TEST_F(WarSoulWindowsTest, ATimedBoxCountsDownAndItsSoulsCanOnlyBeLookedAt) {
-    WakeAndPlace(Aurora);
-    Souls().WarSoulInfo.endTime = static_cast<int>(TimeHelper::ClientNowSeconds()) + 200000;
+    WakeAndPlace(Nyx);
+    Open(Stars);
+    EXPECT_FALSE(Player->Find("Panel_Astrology/Com_Activity/Text_Title"));
+    EXPECT_FALSE(Player->Find("Panel_Astrology/Com_Activity/Btn_Item"));
+    OpenTimedBox();
     Open(Stars);
     Look("timed");
-    EXPECT_TRUE(Player->Text("Panel_Astrology/Com_Activity/Text_Title").starts_with("Ends in 2"));
+    EXPECT_TRUE(Player->Text("Panel_Astrology/Com_Activity/Text_Title").starts_with("Ends in "));
+    EXPECT_EQ(Souls().FeaturedWarSoul(), +Nyx);
+    Player->Tap("Panel_Astrology/Com_Activity/Btn_Item");
+    Player->UntilShown("Panel_WarSoulData");
+    Player->Tap("Panel_WarSoulData/Btn_Close");
     Player->Tap("Panel_Astrology/Btn_Hint");
+    Look("timed-odds");
     Player->Tap("Panel_WarSoulBoxDetail/List_Odds/0/List_Items/0/Btn_Item");
     Player->UntilShown("Panel_WarSoulData");
     Look("preview");
@@ -211,7 +226,7 @@ TEST_F(WarSoulWindowsTest, ATimedBoxCountsDownAndItsSoulsCanOnlyBeLookedAt) {
         EXPECT_FALSE(Player->Find("Panel_WarSoulData/" + button)) << button;
 }
 
-TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {
+std::set<int> WarSoulWindowsTest::ExpectDrawsAsShown() {
     constexpr int draws = 800;
     Give(Key, draws);
     const ShopWarBoxConfig& box = *Souls().CurBoxConfig();
@@ -228,7 +243,7 @@ TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {
         const bool isBigDue = Souls().GetAstrologyBig().first == 1, isSmallDue = Souls().GetAstrologySmall().first == 1;
         const ServerHelper::astrology_SendData once{.count = 1};
         const auto reply = Ask<ServerHelper::astrology_RecvData>("astrology", once);
-        ASSERT_TRUE(reply);
+        if (!reply) throw Error("no draw");
         Souls().RefreshWarSpiritInfo(reply->boxId, reply->small, reply->big, reply->count);
         const int group = groupOf(reply->items.at(0));
         const bool isBig = group == box.BigGuaranteesWarSpiritGroup;
@@ -236,7 +251,7 @@ TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {
         if (isBigDue) EXPECT_TRUE(isBig);
         else if (isSmallDue) EXPECT_TRUE(isBig || group == box.GuaranteesWarSpiritGroup);
         else ++free, ++byChance[group];
-        ASSERT_GT(std::min(Souls().GetAstrologyBig().first, Souls().GetAstrologySmall().first), 0);
+        EXPECT_GT(std::min(Souls().GetAstrologyBig().first, Souls().GetAstrologySmall().first), 0);
     }
     double sum = 0;
     for (const std::string& entry : box.QualityShowValue) {
@@ -246,6 +261,13 @@ TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {
         sum += perCent;
     }
     EXPECT_EQ(sum, 100);
+    return things;
+}
+
+TEST_F(WarSoulWindowsTest, TheServerDrawsAsTheWindowSays) {
+    std::set<int> things = ExpectDrawsAsShown();
+    OpenTimedBox();
+    things.merge(ExpectDrawsAsShown());
     for (const auto* soul : ConfigService::GetAll<WarSpiritConfig>()) EXPECT_TRUE(things.contains(soul->GradeItem));
 }
 

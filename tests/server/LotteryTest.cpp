@@ -1,4 +1,5 @@
-// The slot machine, the wishing well and the holiday's sign-in on the server: what they refuse, and what they remember.
+// The slot machine, the wishing well, the war souls' boxes and the holiday's sign-in on the server: what they refuse,
+// and what they remember.
 
 #include "game/config/ConfigService.h"
 #include "game/config/rows/LotteryRows.h"
@@ -6,6 +7,7 @@
 #include "game/net/records/FightRecords.h"
 #include "game/net/records/LotteryRecords.h"
 #include "game/net/records/PlayerRecords.h"
+#include "game/net/records/WarSoulRecords.h"
 #include "tests/server/Client.h"
 
 #include <set>
@@ -106,6 +108,39 @@ TEST_F(LotteryTest, AHolidayDayPaysOnceInEachHoliday) {
     Pass(27 * Day);
     EXPECT_EQ(Game.Login("anna").springSignInItemP.signInDay, 1);
     EXPECT_FALSE(Refuses("getSpringSignIn", first));
+}
+
+TEST_F(LotteryTest, TheTimedSoulBoxHasItsDaysItsSoulAndCountsOfItsOwn) {
+    constexpr int key = 1030, nyx = 2310, lastingBox = 72001, timedBox = 72002, chapters = 10;
+    Add(Energy, 500), Add(key, 80);
+    for (int chapter = 1; chapter <= chapters; ++chapter) {
+        ASSERT_FALSE(Refuses("startFight", StartFight_SendData{{}, 10000 + chapter}));
+        Game.AskWith("endFight", {{"fightResult", 1}});
+    }
+    const auto drawTen = [&] { return Game.Get<astrology_RecvData>("astrology", astrology_SendData{.count = 10}); };
+    const auto shown = [&] { return Game.Login("anna").warSpiritInfo; };
+    EXPECT_EQ(drawTen().boxId, lastingBox);
+    EXPECT_FALSE(Refuses("astrologyAward", astrologyAward_SendData{.configId = 1}));
+
+    Pass(3 * Day); // to a Monday
+    const WarSpiritInfo timed = shown();
+    EXPECT_EQ(timed.boxId, timedBox);
+    EXPECT_EQ(timed.endTime % Day, 0);
+    EXPECT_EQ(timed.astrologyCount + timed.astrologyAward, 0);
+    bool isNyxAwake = false;
+    for (int tens = 1; tens <= 6; ++tens) {
+        const astrology_RecvData drawn = drawTen();
+        EXPECT_EQ(drawn.count, 10 * tens);
+        for (const Item3& item : drawn.items) isNyxAwake |= item.configId == nyx && item.count == 10;
+    }
+    EXPECT_TRUE(isNyxAwake);
+
+    Pass(4 * Day);
+    const WarSpiritInfo lasting = shown();
+    EXPECT_EQ(lasting.boxId, lastingBox);
+    EXPECT_EQ(lasting.endTime, -1);
+    EXPECT_EQ(lasting.astrologyCount, 10);
+    EXPECT_EQ(lasting.astrologyAward, 1);
 }
 
 } // namespace Morvell::Server

@@ -99,7 +99,7 @@ struct ShopWarBoxConfig : BoxRow {
     int ExpendNumber = 0; ///< count of the cost item for one draw
     int ExpendNumTen = 0; ///< count of the cost item for ten draws
     int BoxType = 0; ///< 0: no end time
-    int UpWarSpiritGroup = 0; ///< unused
+    int UpWarSpiritGroup = 0; ///< featured group, whose first soul is shown over the draws; 0: none
     int UpWarSpiritGroupText = 0; ///< unused
     std::vector<std::string> WarSpiritValue; ///< unused
     int GuaranteesWarSpiritGroup = 0; ///< group of the normal guarantee

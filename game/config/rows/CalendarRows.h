@@ -21,6 +21,7 @@ enum class CalendarEvent {
     TradeIn,
     OperationGift,
     OptionalGift,
+    WarSoulBox,
 };
 
 /// Something that comes round again and again.

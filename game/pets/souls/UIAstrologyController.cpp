@@ -6,6 +6,7 @@
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/config/rows/BoxRows.h"
 #include "game/net/requests/WarSoulRequests.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/pets/souls/SoulWidgets.h"
@@ -24,6 +25,7 @@ void UIAstrologyController::GetAllComponent() {
     const Ref<UiComponent> content = ContentPane();
     Btn_Once = content->GetButton("Btn_Once");
     Btn_Tentimes = content->GetButton("Btn_Tentimes");
+    _featured.emplace(content->GetCom("Com_Activity")->GetCom("Btn_Item"));
     ResourcesService& resources = ResourcesService::Instance();
     const auto effect = [&](const char* name) { return resources.GetSceneObject(AssetsBundles::UIEffect, name); };
     content->GetGraph("Graph_Skeleton")
@@ -43,11 +45,11 @@ void UIAstrologyController::AddEvent() {
     ListenClick<&UIAstrologyController::OnBlessing>(ContentPane()->GetButton("Btn_Blessing"));
 }
 
-void UIAstrologyController::SetText() {
+void UIAstrologyController::ShowBox() {
     const WarSoulServices& souls = WarSoulServices::Instance();
-    const Ref<UiComponent> content = ContentPane(), activity = content->GetCom("Com_Activity");
+    const Ref<UiComponent> activity = ContentPane()->GetCom("Com_Activity");
     const bool isActivity = souls.HaveAstrologyActivity();
-    content->GetController("IsActivity")->SetSelectedIndex(isActivity);
+    ContentPane()->GetController("IsActivity")->SetSelectedIndex(isActivity);
     activity->GetText("Text_Title")->SetVisible(isActivity);
     if (isActivity) {
         const std::string left = TimeHelper::GetFutureTimeText(souls.WarSoulInfo.endTime, UITextTimeType::T11);
@@ -55,6 +57,17 @@ void UIAstrologyController::SetText() {
     }
     activity->GetText("Text_Describe")
         ->SetText(LanguageHelper::GetLanguageFormat(550019, {souls.GetAstrologyBig().first}));
+    const ShopWarBoxConfig* box = souls.CurBoxConfig();
+    activity->GetText("Text_Name")->SetText(box ? LanguageHelper::GetLanguage(box->ManTitle) : "");
+    const int soul = souls.FeaturedWarSoul();
+    _featured->Btn->SetVisible(soul != 0);
+    if (soul != 0) _featured->SetData(ItemData(soul, 0, -1));
+}
+
+void UIAstrologyController::SetText() {
+    ShowBox();
+    const WarSoulServices& souls = WarSoulServices::Instance();
+    const Ref<UiComponent> content = ContentPane();
     content->GetText("Text_Hint")
         ->SetText(LanguageHelper::GetLanguageFormat(550004, {souls.GetAstrologySmall().first}));
     content->GetText("Text_Keys")->SetText(std::to_string(Player().GetItemNum(GoodsId::AstrologyKey)));

@@ -1,7 +1,8 @@
 #pragma once
-// The seer, who draws war souls' fragments for keys.
+// The seer, who draws war souls' fragments for keys. A timed box shows its end and the soul that only it brings.
 
 #include "game/ui/BaseUi.h"
+#include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/UIEffect.h"
 
 #include <optional>
@@ -20,6 +21,7 @@ private:
     void DoClosePanel_Derive() override;
     void UpdatePanel(bool) override { SetText(); }
 
+    void ShowBox();
     void Send(int count);
     void OnOnce();
     void OnTentimes();
@@ -27,6 +29,7 @@ private:
     void OnBlessing();
 
     Ref<UiButton> Btn_Once, Btn_Tentimes;
+    std::optional<Btn_ItemContainer> _featured;
     std::optional<UIEffect> _clickEffect;
     bool _isDrawing = false; ///< from the tap to the reply
 };
