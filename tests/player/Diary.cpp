@@ -15,6 +15,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace Morvell {
 
 void Diary::CountBelongings() {
@@ -33,7 +35,8 @@ std::string Diary::Line(int day) const {
     const int chapter = Player().UnlockMaxChapterIndex, level = Player().PlayerLevel;
     std::string line =
         fmt::format("day {:2}: chapter {:2}, level {:2}, power {} (attack {:.0f}, life {:.0f}); won {} of {}, swept {}",
-                    day, chapter, level, strength.Power(), strength.Attack, strength.Hp, Victories, Battles, Sweeps);
+                    day, chapter, level, strength.Power(), strength.Attack, strength.Hp,
+                    std::ranges::count_if(Battles, &Battle::IsWon), Battles.size(), Sweeps);
     for (const auto& [name, id] : {std::pair("gold", GoodsId::Gold), std::pair("gems", GoodsId::Gem),
                                    std::pair("energy", GoodsId::Energy)}) {
         const Ledger::Account& item = Items.Accounts.at(static_cast<int>(id));

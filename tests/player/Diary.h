@@ -11,7 +11,15 @@ namespace Morvell {
 
 class Diary {
 public:
-    int Battles = 0, Victories = 0, Sweeps = 0;
+    struct Battle {
+        bool IsWon = false;
+        int Rounds = 0;
+        double Seconds = 0; ///< without the time that a person thinks
+        double Damage = 0;  ///< to bosses, as the seasons count it
+        int WheelGold = 0;  ///< a gift that each battle begins with
+    };
+    std::vector<Battle> Battles;
+    int Sweeps = 0;
     std::set<std::string> Modes;       ///< the side modes that he has played
     std::vector<std::string> Troubles; ///< errands that he could not finish, and why
     Ledger Items;

@@ -43,9 +43,12 @@ void TradeInPets(Walker& me);
 void MeetFriends(Walker& me);
 void LikeTheBest(Walker& me);
 void ReadMonsterBook(Walker& me);
+/// A run of the turret game, as far as he comes.
 void PlayTurret(Walker& me);
-/// Plays somebody's level; one of his own he publishes once.
+/// Plays somebody's level.
 void VisitWorkshop(Walker& me);
+/// One of his own, once.
+void PublishALevel(Walker& me);
 
 // Upgrades.cpp
 void ImproveGear(Walker& me);
@@ -57,17 +60,21 @@ void WearBestSkin(Walker& me);
 void ImproveSouls(Walker& me);
 
 // Fights.cpp
+/// True when he wins it.
+bool PlayChapter(Walker& me, int chapterIndex);
 /// Plays the newest chapter until it has beaten him twice.
 void PushOn(Walker& me);
-/// While the well is open he plays the first chapter again, for only victories bring its tickets.
-void WinWishTickets(Walker& me);
 /// Spends the rest of his energy on the last chapter that he has won.
 void Sweep(Walker& me);
 /// These give each mode one battle a day.
+void PlayHallBattle(Walker& me, ActivityType type, const std::string& name);
 void PlayHallBattles(Walker& me);
 void PlayRanked(Walker& me);
 void PlayArena(Walker& me);
-/// Until he loses; the other torches go into sweeps.
+/// Until he loses.
 void ClimbTower(Walker& me);
+/// What the day has left of the arena's tries and of torches.
+void SweepArena(Walker& me);
+void SweepTower(Walker& me);
 
 } // namespace Morvell::Errands

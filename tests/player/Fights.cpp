@@ -9,7 +9,6 @@
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/shop/ShopServices.h"
-#include "game/shop/wish/WishService.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>
@@ -19,7 +18,7 @@
 namespace Morvell::Errands {
 
 namespace {
-constexpr int SweepFunction = 27, WellFunction = 35, FightEnergy = 5;
+constexpr int SweepFunction = 27, FightEnergy = 5;
 
 bool HasEnergy() { return Player().HaveItemNum(GoodsId::Energy, FightEnergy); }
 int NewestChapter() { return Player().UnlockMaxChapterIndex; }
@@ -34,12 +33,6 @@ void OpenChapterWindow(Walker& me, int chapterIndex) {
         me.Press(isle);
     }
     me.Hand.UntilShown("Panel_Chapter/ListBtn/0");
-}
-
-bool PlayChapter(Walker& me, int chapterIndex) {
-    OpenChapterWindow(me, chapterIndex);
-    me.Press(fmt::format("Panel_Chapter/ListBtn/{}", me.CountOf("Panel_Chapter/ListBtn") - 1));
-    return me.Fight();
 }
 
 bool CanPayFor(const ActivityDataBase& activity) {
@@ -64,7 +57,7 @@ void PickTowerSkill(Walker& me) {
     me.Press("Panel_DialogSkillReplace/Btn_OK");
 }
 
-void SweepTower(Walker& me) {
+void SweepFloors(Walker& me) {
     if (PagodaServices::Instance().PassPagodaIndex > 0) {
         me.Press("Panel_Pagoda/Btn_Reset");
         me.Agree();
@@ -73,7 +66,6 @@ void SweepTower(Walker& me) {
     me.Press("Panel_ClearanceSkillSelect/Btn_Enter");
     me.PressForGain("Panel_PopWindow/Btn_OK");
     me.Press("Panel_SettlePagoda/Btn_Close");
-    me.Diary.Modes.insert("tower-sweep");
 }
 
 void ClaimRankGrades(Walker& me) {
@@ -85,6 +77,12 @@ void ClaimRankGrades(Walker& me) {
 }
 } // namespace
 
+bool PlayChapter(Walker& me, int chapterIndex) {
+    OpenChapterWindow(me, chapterIndex);
+    me.Press(fmt::format("Panel_Chapter/ListBtn/{}", me.CountOf("Panel_Chapter/ListBtn") - 1));
+    return me.Fight();
+}
+
 void PushOn(Walker& me) {
     for (int defeats = 0; defeats < 2 && HasEnergy();) {
         const int chapter = NewestChapter();
@@ -94,13 +92,6 @@ void PushOn(Walker& me) {
         OpenChapterBoxes(me);
         if (me.IsCareful) ImproveGear(me);
     }
-}
-
-void WinWishTickets(Walker& me) {
-    constexpr int victories = 2;
-    if (!Walker::HasFunction(WellFunction) || !WishService::Instance().CheckWishOpen()) return;
-    if (!HasEnergy() || !me.Diary.Begins("replays")) return;
-    for (int won = 0; won < victories && HasEnergy(); ++won) PlayChapter(me, 1);
 }
 
 void Sweep(Walker& me) {
@@ -119,18 +110,21 @@ void Sweep(Walker& me) {
     }
 }
 
+void PlayHallBattle(Walker& me, ActivityType type, const std::string& name) {
+    if (!StartActivity(me, type, name)) return;
+    me.Fight();
+    if (type != ActivityType::Challenge) return;
+    me.GoTo(Tab::Hall);
+    const std::string entry = Walker::EntryOf(type);
+    for (int box = 0; box < me.CountOf(entry + "/ListAward"); ++box)
+        if (ActivityServices::Instance().GetBoxAwardState_Challenge(box) == BoxStateType::CanGet)
+            me.Press(fmt::format("{}/ListAward/{}/Btn_AwardBox", entry, box));
+}
+
 void PlayHallBattles(Walker& me) {
     using enum ActivityType;
-    for (const auto& [type, name] : {std::pair(Challenge, "challenge"), {Reel, "reel"}, {Cavern, "cavern"}}) {
-        if (!StartActivity(me, type, name)) continue;
-        me.Fight();
-        if (type != Challenge) continue;
-        me.GoTo(Tab::Hall);
-        const std::string entry = Walker::EntryOf(type);
-        for (int box = 0; box < me.CountOf(entry + "/ListAward"); ++box)
-            if (ActivityServices::Instance().GetBoxAwardState_Challenge(box) == BoxStateType::CanGet)
-                me.Press(fmt::format("{}/ListAward/{}/Btn_AwardBox", entry, box));
-    }
+    for (const auto& [type, name] : {std::pair(Challenge, "challenge"), {Reel, "reel"}, {Cavern, "cavern"}})
+        PlayHallBattle(me, type, name);
 }
 
 void ClimbTower(Walker& me) {
@@ -145,7 +139,15 @@ void ClimbTower(Walker& me) {
         isWon = me.Fight();
         PickTowerSkill(me);
     }
-    while (tower.IsSweepOpen() && Player().HaveItemNum(GoodsId::Torch, 1)) SweepTower(me);
+}
+
+void SweepTower(Walker& me) {
+    const auto canSweep = [&] {
+        return PagodaServices::Instance().IsSweepOpen() && Player().HaveItemNum(GoodsId::Torch, 1);
+    };
+    if (!canSweep() || !me.Enter(ActivityType::Pagoda)) return;
+    me.Diary.Modes.insert("tower-sweep");
+    while (canSweep()) SweepFloors(me);
 }
 
 void PlayRanked(Walker& me) {
@@ -168,7 +170,10 @@ void PlayArena(Walker& me) {
         me.TryPress("Panel_ElementArenaPetConfig/List_Pet/0");
     me.Press("Panel_ElementArenaPetConfig/Btn_Start");
     me.Fight();
+}
 
+void SweepArena(Walker& me) {
+    if (!me.Diary.Modes.contains("arena")) return;
     const ElementArenaServices& arena = ElementArenaServices::Instance();
     const ActivityDataBase& tries = ActivityServices::Instance().GetActivity(ActivityType::ElementArena);
     const auto canSweep = [&] {

@@ -20,7 +20,9 @@ std::vector<Vec3> Cubes() {
 }
 
 void TapWorld(Hand& hand, Vec3 point) {
-    hand.TapAt(Camera::Main()->WorldToScreen(point) / UiRoot::Instance().ScreenScale());
+    constexpr Vec2 edge{10, 10}; // a swaying cube may hang out of the picture
+    const UiRoot& root = UiRoot::Instance();
+    hand.TapAt(glm::clamp(Camera::Main()->WorldToScreen(point) / root.ScreenScale(), edge, root.Size() - edge));
 }
 
 bool ShootAimed(Hand& hand) {
@@ -42,12 +44,14 @@ bool ShootAimed(Hand& hand) {
     return true;
 }
 
-void PlayLevel(Hand& hand) {
+bool PlayLevel(Hand& hand, const std::function<bool(Hand&)>& shoot) {
     const auto hasBullets = [] { return BattleServices::Instance().TurretBulletNumber.Value() > 0; };
     for (int turn = 0; turn < 1000 && hasBullets() && !Cubes().empty(); ++turn)
-        if (ShootAimed(hand)) hand.Advance(1.7f);
+        if (shoot(hand)) hand.Advance(1.7f);
+    const bool isWon = Cubes().empty();
     hand.UntilShown("Panel_SettleShootBall");
     hand.Advance(0.6f);
+    return isWon;
 }
 
 } // namespace Morvell::Gunner

@@ -3,6 +3,7 @@
 
 #include "engine/run/Hand.h"
 
+#include <functional>
 #include <vector>
 
 namespace Morvell::Gunner {
@@ -12,7 +13,7 @@ std::vector<Engine::Vec3> Cubes();
 void TapWorld(Engine::Hand& hand, Engine::Vec3 point);
 /// At the lowest cube that the obstacle will not cover; false when there is none.
 bool ShootAimed(Engine::Hand& hand);
-/// Until its result is on screen.
-void PlayLevel(Engine::Hand& hand);
+/// Until its result is on screen; `shoot` says whether it has fired. True when no cube is left.
+bool PlayLevel(Engine::Hand& hand, const std::function<bool(Engine::Hand&)>& shoot = ShootAimed);
 
 } // namespace Morvell::Gunner

@@ -1,6 +1,7 @@
 // What he does once a day and without energy: friends, leaderboards, the book, the turret game and the workshop.
 
 #include "game/activities/chart/MonsterChartServices.h"
+#include "engine/base/Time.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
@@ -34,7 +35,14 @@ void FightInWorkshop(Walker& me) {
     me.FightToTheResult();
 }
 
+} // namespace
+
 void PublishALevel(Walker& me) {
+    constexpr int price = 100;
+    if (!Walker::HasFunction(WorkshopFunction) || !Player().HaveItemNum(GoodsId::Gem, price)) return;
+    if (!CreationServer::Instance().selfMissions.empty() || !me.Diary.Begins("publishing")) return;
+    me.Enter(ActivityType::Create);
+    me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
     PressInWorkshop(me, "Btn_Editor");
     me.Hand.Type("Panel_CreateLevel/Text_Find", "Three guards");
     me.Press("Panel_CreateLevel/Btn_Confirm");
@@ -50,9 +58,8 @@ void PublishALevel(Walker& me) {
     me.Press("Panel_EditorSelfWin/Btn_Release");
     me.PressForGain("Panel_DialogTips/Btn_OK");
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
-    me.Diary.Modes.insert("publishing");
+    PressInWorkshop(me, "Btn_Back");
 }
-} // namespace
 
 void MeetFriends(Walker& me) {
     if (!Walker::HasFunction(FriendsFunction) || !me.Diary.Begins("friends")) return;
@@ -101,17 +108,27 @@ void PlayTurret(Walker& me) {
     if (!me.Enter(TownHouse::Games)) return;
     me.Diary.Modes.insert("turret");
     me.Press("Panel_MiniGame/Btn_Start");
-    me.Hand.UntilShown("Panel_ShootBall");
-    me.Hand.Advance(1.5f);
-    Gunner::PlayLevel(me.Hand);
+    const double began = Time::Now();
+    int levels = 0;
+    const auto playLevel = [&] {
+        me.Hand.UntilShown("Panel_ShootBall");
+        me.Hand.Advance(1.5f);
+        ++levels;
+        return me.IsCareful ? Gunner::PlayLevel(me.Hand) : Gunner::PlayLevel(me.Hand, [&](Hand& hand) {
+            const std::vector<Vec3> cubes = Gunner::Cubes();
+            return Gunner::TapWorld(hand, cubes[me.Roll(std::ssize(cubes))]), true;
+        });
+    };
+    bool isWon = playLevel();
+    for (; isWon && me.TryPress("Panel_SettleShootBall/Btn_Func"); isWon = playLevel())
+        me.Hand.UntilGone("Panel_SettleShootBall");
+    me.Diary.Battles.push_back({.IsWon = isWon, .Rounds = levels, .Seconds = Time::Now() - began});
     me.Press("Panel_SettleShootBall/Btn_Close");
     me.Hand.UntilShown("Panel_Home");
 }
 
 void VisitWorkshop(Walker& me) {
-    constexpr int gemsToPublish = 100;
     if (!Walker::HasFunction(WorkshopFunction) || !me.Diary.Begins("workshop")) return;
-    const CreationServer& levels = CreationServer::Instance();
     me.Enter(ActivityType::Create);
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
     PressInWorkshop(me, fmt::format("List_Rank/{}", me.Roll(me.CountOf("Panel_Create_Challenge/List_Rank"))));
@@ -120,7 +137,6 @@ void VisitWorkshop(Walker& me) {
     FightInWorkshop(me);
     me.Press("Panel_EditorSettle/Btn_Close");
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
-    if (levels.selfMissions.empty() && Player().HaveItemNum(GoodsId::Gem, gemsToPublish)) PublishALevel(me);
     PressInWorkshop(me, "Btn_Back");
 }
 

@@ -1,11 +1,13 @@
 #include "tests/player/Walker.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/ui/UiList.h"
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropService.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/HomeRows.h"
@@ -220,13 +222,15 @@ bool Walker::FightToTheResult() {
     Diary.CountBelongings();
     auto& hero = PropertityServices::Instance().MyHeroBaseData();
     const double attack = hero.ATK().MaxVal, life = hero.HP().MaxVal; // before the battle's skills raise them
+    const double began = Time::Now();
     const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
     const LevelService& levels = LevelService::Instance();
+    const BattleServices& battle = BattleServices::Instance();
+    const double damage = battle.OnBattleData.HarmValue_ToBoss;
     LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}; boss took {:.0f}",
-            levels.ChapterConfig->Index, isWon ? "won" : "lost", levels.Level, BattleServices::Instance().RollCount(),
-            attack, life, static_cast<double>(BattleServices::Instance().OnBattleData.HarmValue_ToBoss));
-    ++Diary.Battles;
-    Diary.Victories += isWon;
+            levels.ChapterConfig->Index, isWon ? "won" : "lost", levels.Level, battle.RollCount(), attack, life, damage);
+    Diary.Battles.push_back({isWon, battle.RollCount(), Time::Now() - began, damage,
+                             DropService::Instance().TurnplateAwardGlod});
     if (_fighter.SoulsCalled > 0) Diary.Modes.insert("souls");
     return isWon;
 }
