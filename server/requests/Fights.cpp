@@ -152,6 +152,10 @@ clearState_RecvData ClearState(Visit& visit, const clearState_SendData&) {
 
 int HighestChapter(const Visit& visit) { return RowOf<ChapterConfig>(visit.Me.Chapter).Index; }
 
+bool BringsTickets(const Visit& visit, const FightEnd& fight) {
+    return fight.Level * 2 > fight.Chapter.LevelNum && fight.Chapter.Index >= HighestChapter(visit) - 1;
+}
+
 void GiveDrops(Visit& visit, const EndFightDataBase& report, const ChapterConfig& chapter, int turntablePerCent) {
     visit.Give({Gold, report.dropGold});
     visit.Give({Experience, report.dropExp});

@@ -70,6 +70,9 @@ bool HasUnlocked(const Visit& visit, ActivityType activity);
 
 /// Fights.cpp: the index of his highest open chapter; `Player::Chapter` is its id.
 int HighestChapter(const Visit& visit);
+/// Fights.cpp: whether a chapter fight brings the lotteries' tickets and coins, also when it was lost: he has come past
+/// half of its levels, and it is one of his last two chapters, so that nobody has to play the first one again for them.
+bool BringsTickets(const Visit& visit, const FightEnd& fight);
 /// FightDrops.cpp: whether a fight can have dropped what its report names.
 bool CanHaveDropped(const ServerHelper::EndFightDataBase& report, const PetDropRow& drops);
 /// Fights.cpp: gives that, and the turntable's prize of this chapter.

@@ -1,4 +1,4 @@
-// The slot machine: while it runs, won battles, chests and payments bring lucky coins, and these buy draws.
+// The slot machine: while it runs, battles, chests and payments bring lucky coins, and these buy draws.
 
 #include "game/config/Lotteries.h"
 #include "game/config/rows/LotteryRows.h"
@@ -10,6 +10,7 @@
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 
 #include <cmath>
 
@@ -18,7 +19,7 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int CoinsForVictory = 2, CoinsForChest = 1, CoinsForDollar = 3;
+constexpr int CoinsForFight = 2, CoinsForChest = 1, CoinsForDollar = 3;
 
 struct MachinePlay {
     static constexpr Kept As{"slotMachine"};
@@ -125,7 +126,7 @@ void AddSlotMachineRequests(Requests& requests) {
     requests.Add("add", CountFreeDraw);
     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.raffleInfoPList = ShownMachine(visit); });
     requests.On.FightEnded.Add([](Visit& visit, const FightEnd& fight, EndFight_RecvData&) {
-        if (fight.IsWon) GiveLuckyCoins(visit, &SlotCoinHistory::fightCoin, CoinsForVictory);
+        if (BringsTickets(visit, fight)) GiveLuckyCoins(visit, &SlotCoinHistory::fightCoin, CoinsForFight);
     });
     requests.On.Paid.Add([](Visit& visit, const ShopId& product) {
         const int dollars = static_cast<int>(std::ceil(product.GPPrice));

@@ -1,5 +1,5 @@
 // The wishing well: each wish wins a reward of the level that is still hidden, and the one that the player has chosen
-// leads to the next level. While it is open, won battles bring its tickets and it sells packs of them.
+// leads to the next level. While it is open, battles bring its tickets and it sells packs of them.
 
 #include "game/config/Lotteries.h"
 #include "game/config/rows/LotteryRows.h"
@@ -9,6 +9,7 @@
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Features.h"
+#include "server/requests/Fights.h"
 #include "server/requests/Purchases.h"
 #include "server/requests/Slots.h"
 
@@ -89,7 +90,7 @@ WishTask_RecvData ClaimWishTask(Visit& visit, const WishTask_SendData& send) {
 }
 
 void FindWishTicket(Visit& visit, const FightEnd& fight, EndFight_RecvData&) {
-    if (!fight.IsWon || !CanWish(visit)) return;
+    if (!BringsTickets(visit, fight) || !CanWish(visit)) return;
     const WishConfig& level = RowOf<WishConfig>(OpenWell(visit).Level);
     int& found = visit.Mine<TicketsToday>().Found;
     if (found >= level.CoinLimit || Engine::Random::Fraction() * 100 >= level.CoinRandom) return;

@@ -73,23 +73,40 @@ TEST_F(LotteryTest, TheWellGivesEachRewardOnceUntilItIsEmpty) {
     EXPECT_EQ(Game.Login("anna").wishInfo.wishLevel, 1);
 }
 
-TEST_F(LotteryTest, AWeekOfVictoriesReachesEveryGiftOfTheWellAndOfTheMachine) {
-    const auto winForAWeek = [&] { // twice a day, on the energy that comes by itself
+TEST_F(LotteryTest, BattlesInHisLastTwoChaptersBringCoinsOncePastHalfOfTheirLevels) {
+    Add(Experience, 30'000);
+    const auto coinsAfter = [&](int chapter, int result, int level) {
+        const auto coins = [&] { return Game.Get<getRaffleInfo_RecvData>("getRaffleInfo", {}).fightCoin; };
+        const int before = coins();
+        EXPECT_FALSE(Refuses("startFight", StartFight_SendData{{}, chapter}));
+        Game.AskWith("endFight", {{"fightResult", result}, {"leveIdx", level}});
+        return coins() - before;
+    };
+    EXPECT_EQ(coinsAfter(10001, 1, 10), 2);
+    EXPECT_EQ(coinsAfter(10002, 1, 12), 2);
+    EXPECT_EQ(coinsAfter(10003, 0, 6), 0) << "half of twelve is reached, but not done";
+    EXPECT_EQ(coinsAfter(10003, 0, 7), 2);
+    EXPECT_EQ(coinsAfter(10002, 1, 12), 2);
+    EXPECT_EQ(coinsAfter(10001, 1, 10), 0) << "nobody shall have to play it again";
+}
+
+TEST_F(LotteryTest, AWeekOfBattlesReachesEveryGiftOfTheWellAndOfTheMachine) {
+    const auto fightForAWeek = [&] { // twice a day, on the energy that comes by itself
         for (int visit = 0; visit < 14; ++visit) {
             Pass(Day / 2);
             for (int battle = 0; battle < 6; ++battle) {
                 ASSERT_FALSE(Refuses("startFight", StartFight_SendData{{}, 10001}));
-                Game.AskWith("endFight", {{"fightResult", 1}});
+                Game.AskWith("endFight", {{"fightResult", 0}, {"leveIdx", 7}});
             }
         }
     };
     Add(Experience, 30'000);
     Pass(2.5 * Day); // the evening before the well opens
-    winForAWeek();
+    fightForAWeek();
     while (!Refuses("wish", wish_SendData{{}, 0})) {}
     for (const WishTaskConfig* box : ConfigService::GetAll<WishTaskConfig>())
         EXPECT_FALSE(Refuses("wishTaskAward", WishTask_SendData{{}, box->Id})) << box->WishTime;
-    winForAWeek();
+    fightForAWeek();
     while (!Refuses("raffle", raffle_SendData{{}, 10})) {}
     for (const RaffleConfig* gift : ConfigService::GetAll<RaffleConfig>())
         EXPECT_FALSE(Refuses("raffleAward", raffleAward_SendData{{}, gift->Id, 1})) << gift->RaffleTime;

@@ -32,7 +32,7 @@ protected:
         if (isFirst) PressOk();
     }
     void WinBattle() {
-        StartBattle();
+        StartBattle(PlayerDataServices::Instance().UnlockMaxChapterIndex);
         Battle().GameStatus = GameStatus::Success;
         LevelService::Instance().ChapterVictory();
         Battle().ChangeState(FlowType::GameOver);

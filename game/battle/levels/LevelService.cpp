@@ -155,17 +155,14 @@ void LevelService::SetBoosExist(bool exist) {
     if (IsEndLevel()) MonsterBuffData.IsAnyPos = true;
 }
 
-bool LevelService::EndGame(GameStatus result) {
-    if (GameWin != GameStatus::Playing) return false;
+void LevelService::EndGame(GameStatus result) {
+    if (GameWin != GameStatus::Playing) return;
     BattleServices::Instance().PauseFlow();
     GameWin = result;
-    return true;
+    SlotMachineServices::Instance().SetSlotInfoChanged(); // a lost battle may have brought lucky coins, too
 }
 
-void LevelService::ChapterVictory() {
-    if (EndGame(GameStatus::Success)) SlotMachineServices::Instance().SetSlotInfoChanged();
-}
-
+void LevelService::ChapterVictory() { EndGame(GameStatus::Success); }
 void LevelService::ChapterFailed() { EndGame(GameStatus::Failure); }
 
 void LevelService::InitMapObstacle(int mapId) {

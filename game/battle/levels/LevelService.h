@@ -104,7 +104,7 @@ private:
     void ShowBossComing();
     void StoreLevel() const;
     const LevelConfig* FindLevel(int id) const;
-    bool EndGame(GameStatus result);
+    void EndGame(GameStatus result);
     static int OfTheDay(const std::vector<int>& ids);
 
     void InitQuotas();
