@@ -20,7 +20,7 @@ protected:
         Bob.Login("bob");
     }
     static void Advance(Client& who) {
-        who.Ask("test/addItem", TestAddItem_SendData{.items = {{Experience, 320'000, -1}, {Gem, 100, -1}}});
+        who.Ask("test/addItem", TestAddItem_SendData{.items = {{Experience, 700'000, -1}, {Gem, 100, -1}}});
     }
     static Client::Answer Publish(Client& who, const std::string& text, const std::string& name = "Mine") {
         return who.Ask("publish", Publish_Send{.editorData = text, .editorName = name});

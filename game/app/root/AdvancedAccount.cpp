@@ -122,7 +122,7 @@ void CollectMonsters(Hand&) {
 }
 
 void OpenEverything(Hand& hand) {
-    constexpr int experience = 320'000;
+    constexpr int experience = 640'000;
     RaiseOffers(hand);
     OpenChapter(hand, AdvancedChapter);
     AskServer(hand, "the events", [](auto done) { ServerHelper::TestOpenEvents(done); });
