@@ -45,10 +45,8 @@ void LikeTheBest(Walker& me);
 void ReadMonsterBook(Walker& me);
 /// A run of the turret game, as far as he comes.
 void PlayTurret(Walker& me);
-/// Plays somebody's level.
+/// Plays somebody's level; one of his own he publishes once.
 void VisitWorkshop(Walker& me);
-/// One of his own, once.
-void PublishALevel(Walker& me);
 
 // Upgrades.cpp
 void ImproveGear(Walker& me);
@@ -66,7 +64,7 @@ bool PlayChapter(Walker& me, int chapterIndex);
 void PushOn(Walker& me);
 /// Spends the rest of his energy on the last chapter that he has won.
 void Sweep(Walker& me);
-/// These give each mode one battle a day.
+// These give each mode one battle a day.
 void PlayHallBattle(Walker& me, ActivityType type, const std::string& name);
 void PlayHallBattles(Walker& me);
 void PlayRanked(Walker& me);

@@ -1,7 +1,7 @@
 // What he does once a day and without energy: friends, leaderboards, the book, the turret game and the workshop.
 
-#include "game/activities/chart/MonsterChartServices.h"
 #include "engine/base/Time.h"
+#include "game/activities/chart/MonsterChartServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
@@ -35,14 +35,7 @@ void FightInWorkshop(Walker& me) {
     me.FightToTheResult();
 }
 
-} // namespace
-
 void PublishALevel(Walker& me) {
-    constexpr int price = 100;
-    if (!Walker::HasFunction(WorkshopFunction) || !Player().HaveItemNum(GoodsId::Gem, price)) return;
-    if (!CreationServer::Instance().selfMissions.empty() || !me.Diary.Begins("publishing")) return;
-    me.Enter(ActivityType::Create);
-    me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
     PressInWorkshop(me, "Btn_Editor");
     me.Hand.Type("Panel_CreateLevel/Text_Find", "Three guards");
     me.Press("Panel_CreateLevel/Btn_Confirm");
@@ -58,8 +51,9 @@ void PublishALevel(Walker& me) {
     me.Press("Panel_EditorSelfWin/Btn_Release");
     me.PressForGain("Panel_DialogTips/Btn_OK");
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
-    PressInWorkshop(me, "Btn_Back");
+    me.Diary.Modes.insert("publishing");
 }
+} // namespace
 
 void MeetFriends(Walker& me) {
     if (!Walker::HasFunction(FriendsFunction) || !me.Diary.Begins("friends")) return;
@@ -128,7 +122,9 @@ void PlayTurret(Walker& me) {
 }
 
 void VisitWorkshop(Walker& me) {
+    constexpr int gemsToPublish = 100;
     if (!Walker::HasFunction(WorkshopFunction) || !me.Diary.Begins("workshop")) return;
+    const CreationServer& levels = CreationServer::Instance();
     me.Enter(ActivityType::Create);
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
     PressInWorkshop(me, fmt::format("List_Rank/{}", me.Roll(me.CountOf("Panel_Create_Challenge/List_Rank"))));
@@ -137,6 +133,7 @@ void VisitWorkshop(Walker& me) {
     FightInWorkshop(me);
     me.Press("Panel_EditorSettle/Btn_Close");
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
+    if (levels.selfMissions.empty() && Player().HaveItemNum(GoodsId::Gem, gemsToPublish)) PublishALevel(me);
     PressInWorkshop(me, "Btn_Back");
 }
 

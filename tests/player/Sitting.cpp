@@ -42,7 +42,6 @@ constexpr std::pair<const char*, void (*)(Walker&)> AllErrands[] = {
     {"sweeps", Sweep},
     {"turret", PlayTurret},
     {"workshop", VisitWorkshop},
-    {"publishing", PublishALevel},
     {"book", ReadMonsterBook},
     {"likes", LikeTheBest},
     // What he has earned
