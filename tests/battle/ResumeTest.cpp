@@ -174,7 +174,6 @@ TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {
         {"monster", [&] { changeMonster([](SaveMonsterInfo& unit) { unit.RestoreData->ID = 99999; }); }},
         {"place", [&] { changeMonster([](SaveMonsterInfo& unit) { unit.Pos = {4, 40}; }); }},
         {"ball", [&] { changeHero([](HeroSaveData& hero) { hero.BallData.push_back(7); }); }},
-        {"buff", [&] { changeHero([](HeroSaveData& hero) { hero.BuffState.push_back({.BuffId = 7}); }); }},
         {"level", [] { Morvell::Player().CurLevelID.SetValue(99999); }},
         {"mode", [] { RestoreGameService::Instance().SaveBattleType.SetValue(77); }}};
     ExpectError("本地数据解析错误");
@@ -190,6 +189,29 @@ TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {
         EXPECT_TRUE(Player->Find("Panel_Home"));
         EXPECT_FALSE(RestoreGameService::Instance().InBattle);
     }
+}
+
+TEST_F(ResumeTest, WhatTheTablesNoLongerHaveIsLeftOut) {
+    constexpr int unknown = 7;
+    StartBattle();
+    Shoot(0);
+    UntilAim();
+    const std::string before = Line();
+    RestoreGameService& record = RestoreGameService::Instance();
+    HeroSaveData& hero = record.HeroSaveData.Value();
+    for (const auto& rounds : {std::vector<RoundData>{}, {{2, 1}}})
+        hero.BuffState.push_back({.BuffId = unknown, .ResidualRound = -1, .CurCount = 1, .RroundDatas = rounds});
+    hero.BattlePetSaveData[unknown][unknown] = {.CoolingTime = 3, .BuffId = unknown};
+    record.HeroSaveData.Save();
+    record.WarSoulSaveData.Value().AddUseData(unknown);
+    record.WarSoulSaveData.Save();
+    for (SaveMonsterInfo& unit : record.SaveBattleCellInfo.Value())
+        unit.BuffSaveDatas.push_back({.BuffId = unknown, .RroundDatas = {{2, 1}}});
+    record.SaveBattleCellInfo.Save();
+    RestartAndResume();
+    EXPECT_EQ(Line(), before);
+    Shoot(0);
+    UntilAim();
 }
 
 TEST_F(ResumeTest, WhoDeclinesIsNotAskedAgain) {

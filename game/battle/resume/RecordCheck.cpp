@@ -19,17 +19,13 @@ namespace Morvell {
 namespace {
 template <class Row> bool HasRow(int id) { return ConfigService::TryGet<Row>(id) != nullptr; }
 
-bool AreKnownBuffs(const std::vector<BuffSaveData>& buffs) {
-    return std::ranges::all_of(buffs, HasRow<BuffConfig>, &BuffSaveData::BuffId);
-}
-
 bool IsSoundBoard(const std::vector<SaveMonsterInfo>& units, const ChapterConfig& chapter) {
     std::set<GridPoint> taken;
     for (const SaveMonsterInfo& unit : units) {
         BaseCellType footprint = BaseCellType::Base;
         if (unit.Type == CellType::Monster) {
             const auto* monster = unit.RestoreData ? ConfigService::TryGet<MonsterConfig>(unit.RestoreData->ID) : nullptr;
-            if (!monster || !AreKnownBuffs(unit.BuffSaveDatas)) return false;
+            if (!monster) return false;
             if (unit.RestoreData->BirthLevel < 0 || unit.RestoreData->BirthLevel > chapter.LevelNum) return false;
             footprint = monster->BaseType;
         } else if (unit.Type != CellType::CellObj || unit.ObjType < CellObjType::BallAddOne ||
@@ -52,7 +48,7 @@ bool IsSoundRecord(const RestoreGameService& record) {
     if (!BattleServices::Instance().HasBattleType(record.SavedType())) return false;
     const HeroSaveData& hero = record.HeroSaveData.Value();
     return record.OnBattleData.Value().RollCount > 0 && std::ranges::all_of(hero.BallData, HasRow<BallConfig>) &&
-           std::ranges::all_of(hero.SkillData, HasRow<SkillConfig>) && AreKnownBuffs(hero.BuffState) &&
+           std::ranges::all_of(hero.SkillData, HasRow<SkillConfig>) &&
            IsSoundBoard(record.SaveBattleCellInfo.Value(), *chapter);
 }
 

@@ -5,7 +5,8 @@ namespace Morvell {
 
 class RestoreGameService;
 
-/// Whether the tables have every row that it names, and its units stand on the board, each on cells of its own.
+/// Whether the tables have its level, monsters, balls and cards, and its units stand on the board, each on cells of its
+/// own. Buffs, pets and war souls that the tables lack don't matter: the battle goes on without them.
 bool IsSoundRecord(const RestoreGameService& record);
 
 } // namespace Morvell

@@ -14,6 +14,8 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RecordCheck.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/BuffRows.h"
 #include "game/pets/battle/PetBase.h"
 #include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
@@ -69,6 +71,7 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
 void RestoreGameService::RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveData>& heroSaveDatas) {
     Morvell::BuffState& buffs = hero.MyBuffState();
     for (const BuffSaveData& saved : heroSaveDatas) {
+        if (!ConfigService::Get<BuffConfig>(saved.BuffId)) continue; // of an older version
         if (saved.RroundDatas.empty()) buffs.AddBuff(saved.BuffId, saved.CurCount, saved.ResidualRound, &hero, true);
         else buffs.AddSavedBuff(saved, &hero);
     }

@@ -80,7 +80,9 @@ std::map<int, PetSkillData> PetSkill::Save() const {
 
 void PetSkill::Restore(const std::map<int, PetSkillData>& saved) {
     for (CoolingSkill& skill : Skills)
-        if (const auto data = saved.find(skill.Config->Id); data != saved.end()) skill = {data->second, skill.Config};
+        if (const auto data = saved.find(skill.Config->Id);
+            data != saved.end() && ConfigService::TryGet<BuffConfig>(data->second.BuffId))
+            skill = {data->second, skill.Config};
 }
 
 } // namespace Morvell
