@@ -7,6 +7,7 @@
 #include "game/config/CheckDrops.h"
 #include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
+#include "game/config/CheckReach.h"
 #include "game/config/CheckBuffs.h"
 
 #include <algorithm>
@@ -483,6 +484,7 @@ void CheckTables(const TableTexts& tables, const KnownAssets& known, const Table
     ConfigService::InitConfig(tables, report);
     Checker(known, report).CheckEveryTable();
     CheckBuffs(report);
+    CheckReach(report);
 }
 
 } // namespace Morvell

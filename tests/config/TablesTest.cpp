@@ -186,6 +186,23 @@ TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
                       "ChapterConfig:2: SLMonster: names other levels than SpLevel does\n");
 }
 
+TEST_F(Tables, TheCheckerFindsWhatNobodyMeets) {
+    const auto cut = [](std::string& table, std::string_view what, std::string_view by) {
+        const std::size_t at = table.find(what);
+        ASSERT_NE(at, std::string::npos) << what;
+        table.replace(at, what.size(), by);
+    };
+    TableTexts tables = ReadTableFolder(ASSETS "/tables");
+    cut(tables.at("HeroConfig"), "\t73003\t", "\t\t"); // a skin loses its passive skill
+    std::string faults;
+    CheckTables(tables, {}, [&](const TableFault& fault) {
+        faults += fault.Table + ": " + fault.Column + ": " + fault.Reason + "\n";
+    });
+    EXPECT_EQ(faults, "BuffConfig: Id: nothing gives 73003\n"
+                      "ElementEffectConfig: Id: nothing sets off 5145\n"
+                      "BuffConfig: SkillTriType: no player meets 18 (OnMonsterCreate)\n");
+}
+
 TEST_F(Tables, TheShippedTablesHaveNoFaults) {
     std::string faults;
     CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });
