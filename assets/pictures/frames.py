@@ -1,6 +1,6 @@
 """Package `Public`: what an item cell is made of: quality grounds, their ornaments, badges, heads of players."""
-from kit import (INK, RAMP, Art, at, ellipse, eyes, flat, halo, inside, jewel, line, many, ring, rounded, shaded,
-                 smooth, spark, surface)
+from kit import (INK, RAMP, Art, at, ellipse, eyes, flat, halo, inside, jewel, line, many, pair, ring, rounded, shaded,
+                 smooth, spark, star, surface)
 
 # name: shadow, ground, light and inner glow of the cell
 QUALITIES = {
@@ -40,6 +40,12 @@ def rainbow():
         58, 58, 10)
 
 
+def winged_star():
+    """A small mark on the right edge of the cell: badges and the level take the corners."""
+    wing = surface("M8 0Q22 -20 34 -14Q34 -4 27 1Q28 8 20 9Q16 14 8 12Z", "white", 6)
+    return at(52, 8, pair(wing) + surface(star(5, 24, 12, r=3), "gold", 7) + spark(-5, -7, 6), .5)
+
+
 def head(hair, skin, cloth, style, ground="violet"):
     """The portrait of a player, in a round corner square."""
     frame = rounded(-60, -60, 120, 120, 26)
@@ -72,6 +78,7 @@ def pictures(book):
     add("xuancaiquan",
         flat(ellipse(0, 0, 22), INK) + shaded(ellipse(0, 0, 18), *RAINBOW) + flat(ellipse(-6, -8, 5, 3), "#fff", .7),
         "badge of a deity's piece", 48)
+    add("grade-divine", winged_star(), "mark of a deity's piece, over the cell")
     piece = surface("M-16 -16H-5Q-8 -26 0 -26Q8 -26 5 -16H16V-5Q26 -8 26 0Q26 8 16 5V16H-16Z", "gold", 5)
     add("suipianbiaozhi", at(-3, 3, piece, .82), "mark of a fragment", 48)
     heads = (("wood", "skin", "sky", 0, "violet"), ("gold", "skin", "rose", 1, "teal"),

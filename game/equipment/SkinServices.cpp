@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/app/account/TimeHelper.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/config/rows/TalentRows.h"
 #include "game/net/requests/SkinRequests.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/UIServices.h"
@@ -25,6 +27,12 @@ void SkinServices::SyncUnlockSkin(std::vector<int> unlocked) {
 }
 
 bool SkinServices::HaveSkin(int id) const { return std::ranges::count(UnlockSkin, id) > 0; }
+
+std::string SkinServices::DescriptionOf(const SkinConfig& skin) {
+    std::string text;
+    for (const int id : skin.Describe) text += (text.empty() ? "" : "\n") + LanguageHelper::GetLanguage(id);
+    return text;
+}
 
 int SkinServices::GetSkinUnlockValue(int type) const {
     const auto found = std::ranges::find(SkinLocks, type, &SkinLock::type);

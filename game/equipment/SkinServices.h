@@ -6,9 +6,12 @@
 #include "game/net/records/SkinRecords.h"
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 namespace Morvell {
+
+struct SkinConfig;
 
 class SkinServices : public Singleton<SkinServices> {
 public:
@@ -26,6 +29,8 @@ public:
     void SyncUnlockSkin(std::vector<int> unlocked);
     void AddUnlockSkin(int id) { UnlockSkin.push_back(id); }
     bool HaveSkin(int id) const;
+    /// What it stands for, and below it what it can do.
+    static std::string DescriptionOf(const SkinConfig& skin);
 
     void SyncUnlockValue(std::vector<SkinLock> allLockCon) { SkinLocks = std::move(allLockCon); }
     /// The progress in a kind of SkinUnlock; 0 when the server has not told it.

@@ -3,6 +3,7 @@
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/hero/Hero.h"
 #include "game/config/WarSoulRules.h"
 #include "game/config/rows/BoxRows.h"
@@ -181,7 +182,7 @@ TEST_F(WarSoulWindowsTest, TheShrineGivesWhatItHasPromisedUpToItsTop) {
     StartBattle();
     const double attack = MyHero().CurATK(), life = MyHero().Propertity().HP().MaxVal;
     LeaveBattle();
-    Give(Gold, 200000), Give(SoulStone, 600), Give(SpiritStone, 45);
+    Give(Gold, 250000), Give(SoulStone, 700), Give(SpiritStone, 63);
     Open(Shrine);
     const WarSpiritInfo& info = Souls().WarSoulInfo;
     while (Souls().NextShrineConfig()) {
@@ -202,6 +203,9 @@ TEST_F(WarSoulWindowsTest, TheShrineGivesWhatItHasPromisedUpToItsTop) {
     StartBattle();
     EXPECT_EQ(MyHero().Propertity().HP().MaxVal, life + promised[moreLife]);
     EXPECT_NEAR(MyHero().CurATK(), (attack + promised[moreAttack]) * (1 + promised[attackPerCent] / 100.0), 1);
+    MyHero().SetCurHP(1);
+    MyHero().MyBuffState().TriBuffEffect(EffectTriType::UseWarSoulSkill); // the last grade's blessing
+    EXPECT_NEAR(MyHero().CurHP(), 1 + 0.08 * MyHero().Propertity().HP().MaxVal, 1);
 }
 
 TEST_F(WarSoulWindowsTest, ATimedBoxCountsDownAndItsSoulsCanOnlyBeLookedAt) {

@@ -173,6 +173,12 @@ TEST_F(PetRoadTest, TheTutorialPlacesTheFirstPetOrEndsAtTheEmptyBag) {
         Player->Until("the end", [] { return !GuideServices::Instance().CurrentGuide(); });
         EXPECT_EQ(Pets().GetCurPets().size(), hasPet ? 1u : 0u);
         Close("Panel_Pet");
+        GuideServices::Instance().ArePlayed = true;
+        Player->UntilShown("Panel_Guide/Arrow"); // the next one follows by itself, and leads to the battles
+        Player->Advance(0.5f);
+        Player->Tap("Panel_Guide/Arrow");
+        Player->UntilShown("Panel_Map");
+        GuideServices::Instance().ArePlayed = false;
         GameController::BackToLogin();
     }
 }

@@ -56,7 +56,8 @@ protected:
             } else if (Player->Find("Panel_PopGift")) {
                 Player->Tap("Panel_PopGift/Btn_Close");
             } else if (!GuideServices::Instance().CurrentGuide()) {
-                continue;
+                if (!Player->Find("Panel_Pet")) continue;
+                Player->Tap("Panel_Pet/Btn_Close"); // a tutorial that follows another begins in the town
             }
             quiet = 0;
         }

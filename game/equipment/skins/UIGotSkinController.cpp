@@ -89,6 +89,7 @@ void UIGotSkinController::SetState(int heroId) {
     content->SetPage("HaveAddition", !bonus.empty());
     SetPart(content->GetButton("Btn_ATK"), bonus.empty() ? "" : bonus.at(0));
     SetPart(content->GetButton("Btn_HP"), bonus.empty() ? "" : bonus.at(1));
+    SetPart(content->GetText("Text_Describe"), SkinServices::DescriptionOf(*_chosen));
     RefreBtnState();
     _stage.Show(*_chosen, content->GetGraph("Graph_Role"));
 }

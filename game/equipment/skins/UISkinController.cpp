@@ -99,6 +99,7 @@ void UISkinController::ShowSkinTexts() {
                 LanguageHelper::GetLanguageFormat(textBonus, {bonus.at(0), bonus.at(1)}));
     }
     SetPart(content->GetText("Text_Title"), LanguageHelper::GetLanguage(skin.Title));
+    SetPart(content->GetText("Text_Describe"), SkinServices::DescriptionOf(skin));
     SetPart(content->GetText("Text_Des"), GetSkinDes(skin));
 }
 
