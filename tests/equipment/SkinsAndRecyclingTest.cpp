@@ -1,8 +1,13 @@
 // Skins and recycling by real taps, against a real server.
 
 #include "game/app/root/AdvancedAccount.h"
+#include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
+#include "game/battle/buffs/BuffState.h"
+#include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroEquipServices.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/equipment/RecycleServer.h"
 #include "game/equipment/SkinServices.h"
 #include "game/pets/PetServices.h"
@@ -20,6 +25,7 @@ protected:
         Player->Tap(window + "/" + button);
         Player->UntilGone(window);
     }
+    static int PassiveOf(int heroId) { return ConfigService::Get<HeroConfig>(heroId)->Passive.at(0); }
     void Restart() {
         EndGame();
         StartGame();
@@ -55,12 +61,37 @@ TEST_F(WardrobeTest, ASkinIsEarnedWornAndKept) {
     EXPECT_EQ(Morvell::Player().CurUseHeroId, MoonHero);
     EXPECT_TRUE(SkinServices::Instance().HaveSkin(MoonSkin));
     StartBattle();
+    EXPECT_TRUE(MyHero().MyBuffState().HaveBuff(PassiveOf(MoonHero)));
     Picture("skin-battle");
     LeaveBattle();
     GameController::BackToLogin();
     LogIn("second");
     EXPECT_EQ(SkinServices::Instance().UnlockSkin, std::vector{74000});
     EXPECT_EQ(Morvell::Player().CurUseHeroId, 1000);
+}
+
+TEST_F(WardrobeTest, EachSkinDoesInABattleWhatItSays) {
+    constexpr int royal = 1001, star = 1002;
+    StartBattle();
+    ClearBoard();
+    Hero& hero = MyHero();
+    BuffState& buffs = hero.MyBuffState();
+    for (const int id : {royal, star, MoonHero}) buffs.AddBuff(PassiveOf(id), &hero);
+    const auto healed = [&](EffectTriType moment) {
+        hero.SetCurHP(1);
+        buffs.TriBuffEffect(moment);
+        return std::lround(100 * (hero.CurHP() - 1) / hero.Propertity().HP().MaxVal);
+    };
+    for (const int perCent : {3, 3}) EXPECT_EQ(healed(EffectTriType::SelectSkill), perCent);
+    for (const int perCent : {15, 0}) EXPECT_EQ(healed(EffectTriType::OnBossCreateComplete), perCent) << "the first boss";
+
+    constexpr double tough = 1e6;
+    constexpr int slime = 100, tries = 20;
+    const Monster* monster = Place(slime, {3, 6}, tough);
+    for (int i = 0; i < tries; ++i) buffs.TriBuffEffect(EffectTriType::OnMonsterCreate), Player->Advance(0.5f);
+    const double beams = (tough - monster->CurHP()) / hero.CurATK();
+    EXPECT_GE(beams, 1);
+    EXPECT_LT(beams, tries) << "it may strike";
 }
 
 TEST_F(WardrobeTest, SpareThingsBecomeRedGemsThatBuyWithinLimits) {
