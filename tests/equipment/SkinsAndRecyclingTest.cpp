@@ -87,7 +87,7 @@ TEST_F(WardrobeTest, EachSkinDoesInABattleWhatItSays) {
 
     constexpr double tough = 1e6;
     constexpr int slime = 100, tries = 20;
-    const Monster* monster = Place(slime, {3, 6}, tough);
+    Monster* monster = Place(slime, {3, 6}, tough);
     for (int i = 0; i < tries; ++i) buffs.TriBuffEffect(EffectTriType::OnMonsterCreate), Player->Advance(0.5f);
     const double beams = (tough - monster->CurHP()) / hero.CurATK();
     EXPECT_GE(beams, 1);
