@@ -9,11 +9,13 @@
 
 #include "engine/ui/UiComponent.h"
 #include "game/app/framework/Singleton.h"
+#include "game/ui/FlyingRewards.h"
 #include "game/ui/Masks.h"
 #include "game/ui/PopupQueue.h"
 #include "game/ui/Toasts.h"
 #include "game/ui/WindowInfo.h"
 #include "game/ui/WindowShortcuts.h"
+#include "game/ui/cells/AdvertButtons.h"
 
 #include <array>
 #include <functional>
@@ -28,7 +30,9 @@ class UIServices : public Singleton<UIServices>,
                    public PopupQueue,
                    public Toasts,
                    public Masks,
-                   public WindowShortcuts {
+                   public WindowShortcuts,
+                   public FlyingRewards,
+                   public AdvertButtons {
 public:
     UIServices();
     ~UIServices() override;

@@ -1,29 +1,19 @@
 #include "game/ui/WindowShortcuts.h"
 
 #include "engine/base/Log.h"
-#include "engine/ui/UiController.h"
-#include "game/app/root/GameController.h"
-#include "game/app/account/PlayerDataServices.h"
-#include "game/app/framework/TimerService.h"
 #include "game/app/sound/AudioServices.h"
-#include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/config/rows/PetRows.h"
 #include "game/equipment/Equip.h"
-#include "game/net/publisher/SDKHelper.h"
-#include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/ui/UIServices.h"
-#include "game/ui/cells/Btn_AD.h"
+#include "game/ui/dialogs/Rename.h"
 #include "game/ui/dialogs/UICommonBuyController.h"
 #include "game/ui/dialogs/UICommonInquiryController.h"
 #include "game/ui/dialogs/UIDialogTipsController.h"
 #include "game/ui/dialogs/UIInputDialogController.h"
 #include "game/ui/dialogs/UITipsController.h"
-
-#include <algorithm>
 
 namespace Morvell {
 
@@ -35,9 +25,10 @@ Ref<BaseUi> Open(UiEnum window, UiLayer layer, UiPackageEnum package, WindowAnim
     return UIServices::Instance().OpenWindow(window, layer, package, false, animation, std::move(values));
 }
 
-/// An open window as what it can do for others.
-template <class Interface> Interface* FindOpen(UiEnum window) {
-    return dynamic_cast<Interface*>(UIServices::Instance().TryGetOpeningWindow<BaseUi>(window).Get());
+/// None while the main window is closed.
+IMainBottomBar* MainBottomBar() {
+    return dynamic_cast<IMainBottomBar*>(
+        UIServices::Instance().TryGetOpeningWindow<BaseUi>(UiEnum::Panel_Main).Get());
 }
 } // namespace
 
@@ -64,27 +55,7 @@ void WindowShortcuts::OpenInputDialog(const std::string& title, const std::strin
         input->SetData(title, prompt, inputText, std::move(confirm), std::move(cancel));
 }
 
-void WindowShortcuts::OepnChangeNick() {
-    const std::string name = PlayerDataServices::Instance().UserName;
-    const bool isDefault = GameController::IsDefaultName(name);
-    const auto onAnswer = [](int flag) {
-        enum { NotAllowed, Taken, Changed };
-        UIServices& windows = UIServices::Instance();
-        if (flag == Taken) windows.ShowToast(302502);
-        if (flag == NotAllowed) windows.ShowToast(302503);
-        if (flag != Changed) return;
-        LogInfo("修改成功");
-        windows.CloseWindow(UiEnum::Panel_InputDialog);
-        if (auto* settings = FindOpen<IShowsPlayerName>(UiEnum::Panel_Setting)) settings->RefreshName();
-    };
-    constexpr int changeName = 150004, enterName = 150005;
-    const std::string& prompt = isDefault ? LanguageHelper::GetLanguage(enterName) : name;
-    OpenInputDialog(LanguageHelper::GetLanguage(changeName), prompt, isDefault ? "" : name,
-                    [onAnswer](const std::string& newName) {
-                        if (!newName.empty()) ServerHelper::updateNick(newName, onAnswer);
-                    },
-                    {});
-}
+void WindowShortcuts::OepnChangeNick() { AskForNewName(); }
 
 WindowShortcuts::Dialog WindowShortcuts::ShowDialogTips(DTParams params) {
     return Open(UiEnum::Panel_DialogTips, UiLayer::High, UiPackageEnum::Public, None, {std::move(params)})
@@ -192,9 +163,7 @@ void WindowShortcuts::OpenOffLine(OffLineTargetType targetType) {
 }
 
 void WindowShortcuts::OpenSelectSkill(SelectSkillType selectSkillType) {
-    const BattleType battle = BattleServices::Instance().NowBattleType();
-    if (battle == BattleType::ChallengeDay || battle == BattleType::Activity_ElementArena)
-        selectSkillType = SelectSkillType::Skill_3_Buff;
+    if (BattleServices::Instance().HasExtraBuffs()) selectSkillType = SelectSkillType::Skill_3_Buff;
     Open(UiEnum::Panel_SelectSkill, UiLayer::Middle, UiPackageEnum::Battle, None, {selectSkillType});
 }
 
@@ -220,83 +189,13 @@ void WindowShortcuts::OpenSpecialActivityUI(UiEnum className, UiLayer layer, Win
         .Send();
 }
 
-// Flying rewards.
-
-FlyItemMoveTargetType WindowShortcuts::TargetOf(int itemId) {
-    const auto isOpen = [](UiEnum window) { return UIServices::Instance().IsWindowOpen(window); };
-    switch (static_cast<GoodsId>(itemId)) {
-    case GoodsId::Gold:
-        if (isOpen(UiEnum::Panel_Battle)) return FlyItemMoveTargetType::CombatJinBi;
-        return isOpen(UiEnum::Panel_ShootBall) ? FlyItemMoveTargetType::CombatJinBi_ShootBall
-                                               : FlyItemMoveTargetType::JinBi;
-    case GoodsId::Gem:
-        return isOpen(UiEnum::Panel_Settle) ? FlyItemMoveTargetType::SettleSavingDiamond
-                                            : FlyItemMoveTargetType::ZuanShi;
-    case GoodsId::Energy:
-        return FlyItemMoveTargetType::TiLi;
-    case GoodsId::TalentMat:
-        return isOpen(UiEnum::Panel_Talent) ? FlyItemMoveTargetType::TianFuShi : FlyItemMoveTargetType::BeiBao;
-    case GoodsId::Glory:
-        return FlyItemMoveTargetType::Glory_SevenDay;
-    case GoodsId::WarMakesExp:
-        return FlyItemMoveTargetType::WarMakesExp;
-    default:
-        break;
-    }
-    if (itemId >= 1010 && itemId <= 1021) return FlyItemMoveTargetType::CarnivalItem;
-    LogWarning("UI:没有配置飞行物品目标");
-    return FlyItemMoveTargetType::BeiBao;
-}
-
-void WindowShortcuts::OpenFlyItem(const ItemConfig* item, Vec2 startPos, int number) {
-    if (item) OpenFlyItem(TargetOf(item->Id), startPos, number, item, nullptr);
-}
-void WindowShortcuts::OpenFlyItem(const EquipConfig* equip, Vec2 startPos) {
-    OpenFlyItem(FlyItemMoveTargetType::BeiBao, startPos, 1, nullptr, equip);
-}
-void WindowShortcuts::OpenFlyItem(FlyItemMoveTargetType flyItemMove, Vec2 startPos, int number, const ItemConfig* item,
-                                  const EquipConfig* equip) {
-    if (!UIServices::Instance().IsWindowOpen(UiEnum::Panel_FlyItem))
-        Open(UiEnum::Panel_FlyItem, UiLayer::High, UiPackageEnum::Public);
-    if (auto* window = FindOpen<IFlyItems>(UiEnum::Panel_FlyItem))
-        window->SetData(number, flyItemMove, startPos, item, equip);
-}
-
 // The main window.
 
 void WindowShortcuts::ShowContent_Main(bool bottom) {
-    if (auto* main = FindOpen<IMainBottomBar>(UiEnum::Panel_Main)) main->SetBottonBarVisiable(bottom);
+    if (auto* bar = MainBottomBar()) bar->SetBottonBarVisiable(bottom);
 }
 void WindowShortcuts::HideMainBotton(Action completion) {
-    if (auto* main = FindOpen<IMainBottomBar>(UiEnum::Panel_Main)) main->SetBottonBarHide(std::move(completion));
-}
-
-// Adverts.
-
-void WindowShortcuts::AddBtn_AD(Ref<Btn_AD> btn_AD) {
-    TimerService::Instance().OneSecondIncrease.Add(&UIServices::Instance(), "advert buttons", [this] { OneSecond(); });
-    const auto isSame = [&](const Ref<Btn_AD>& other) { return other && other->Btn.Get() == btn_AD->Btn.Get(); };
-    const auto found = std::ranges::find_if(_btnADs, isSame);
-    if (found == _btnADs.end())
-        _btnADs.push_back(std::move(btn_AD));
-    else
-        *found = std::move(btn_AD);
-}
-
-void WindowShortcuts::OneSecond() {
-    constexpr std::size_t TooMany = 200;
-    if (_btnADs.size() > TooMany) return _btnADs.clear();
-    std::erase_if(_btnADs, [](const Ref<Btn_AD>& button) { return !button || !button->Btn; });
-    for (std::size_t i = _btnADs.size(); i-- > 0;) _btnADs[i]->SyncADState();
-}
-
-bool WindowShortcuts::UISetAdState(const Ref<UiButton>& button, const Ref<UiController>& controller,
-                                   const std::string& adName, const Action& com) {
-    const bool hasAdvert = SDKHelper::IsHaveAd(adName);
-    controller->SetSelectedIndex(hasAdvert);
-    button->SetTouchable(hasAdvert);
-    if (hasAdvert && com) com();
-    return hasAdvert;
+    if (auto* bar = MainBottomBar()) bar->SetBottonBarHide(std::move(completion));
 }
 
 void WindowShortcuts::PlayNormalBtnSound() {

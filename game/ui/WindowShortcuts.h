@@ -7,7 +7,6 @@
 // Windows that belong to other rooms open once their room has registered them; until then nothing opens, which is
 // logged.
 
-#include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 #include "game/Engine.h"
 #include "game/config/Enums.h"
@@ -20,14 +19,8 @@
 #include <string>
 #include <vector>
 
-namespace Engine {
-class UiButton;
-class UiController;
-} // namespace Engine
-
 namespace Morvell {
 
-class Btn_AD;
 class Equip;
 class PetData;
 class UIDialogTipsController;
@@ -35,24 +28,9 @@ class UITipsController;
 enum class OffLineTargetType;
 struct EquipConfig;
 struct GameMail;
-struct ItemConfig;
 struct ItemData;
 struct WarSpiritConfig;
 
-/// Where a flying reward lands.
-enum class FlyItemMoveTargetType {
-    JinBi,
-    ZuanShi,
-    TiLi,
-    TianFuShi,
-    BeiBao,
-    CombatJinBi,
-    CombatJinBi_ShootBall,
-    SettleSavingDiamond,
-    Glory_SevenDay,
-    CarnivalItem,
-    WarMakesExp
-};
 enum class SelectSkillType { Skill_3, Skill_9, Skill_3_Buff };
 /// What the battle screen says at its top.
 enum class BattleTipDataType { N, Level, Boss, Roll };
@@ -75,27 +53,12 @@ struct ProbabilityMeg {
     float Value = 0; ///< percent
 };
 
-// What the shortcuts ask of windows in other rooms.
-
-/// Panel_FlyItem.
-class IFlyItems {
-public:
-    virtual ~IFlyItems() = default;
-    virtual void SetData(int number, FlyItemMoveTargetType target, Vec2 startPos, const ItemConfig* item,
-                         const EquipConfig* equip) = 0;
-};
-/// Panel_Main.
+/// What the shortcuts ask of Panel_Main, which lies in another room.
 class IMainBottomBar {
 public:
     virtual ~IMainBottomBar() = default;
     virtual void SetBottonBarVisiable(bool isVisible) = 0;
     virtual void SetBottonBarHide(std::function<void()> completion) = 0;
-};
-/// Panel_Setting.
-class IShowsPlayerName {
-public:
-    virtual ~IShowsPlayerName() = default;
-    virtual void RefreshName() = 0;
 };
 
 class WindowShortcuts {
@@ -157,31 +120,13 @@ public:
     void OpenPopGift(PopGiftType popGiftType);
     void OpenSpecialActivityUI(UiEnum className, UiLayer layer, WindowAnimationType animationType, Values values = {});
 
-    // --- flying rewards: places are root units ---
-
-    void OpenFlyItem(const ItemConfig* item, Vec2 startPos, int number);
-    void OpenFlyItem(const EquipConfig* equip, Vec2 startPos);
-    void OpenFlyItem(FlyItemMoveTargetType flyItemMove, Vec2 startPos, int number, const ItemConfig* item,
-                     const EquipConfig* equip);
-
     // --- the main window's bottom bar ---
 
     void ShowContent_Main(bool bottom);
     void HideMainBotton(Action completion);
 
-    // --- buttons for adverts: looked at once a second ---
-
-    void AddBtn_AD(Ref<Btn_AD> btn_AD);
-    /// Shows whether there is an advert of this name, and answers it.
-    bool UISetAdState(const Ref<UiButton>& button, const Ref<UiController>& controller, const std::string& adName,
-                      const Action& com = {});
-
+    /// Sound 10000. What buttons play is AudioServices::PlaySound_Btn.
     void PlayNormalBtnSound();
-
-private:
-    void OneSecond();
-    static FlyItemMoveTargetType TargetOf(int itemId);
-    std::vector<Ref<Btn_AD>> _btnADs;
 };
 
 } // namespace Morvell

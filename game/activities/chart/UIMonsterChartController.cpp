@@ -4,6 +4,7 @@
 #include "game/activities/chart/MonsterChartServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/ui/UIServices.h"
@@ -68,7 +69,7 @@ void UIMonsterChartController::DoClosePanel_Derive() {
 
 void UIMonsterChartController::OnClickMenu(UiTouch& touch) {
     ChangeMenu(ListMenus->GetChildIndex(touch.Sender));
-    UIServices::Instance().PlayNormalBtnSound();
+    AudioServices::Instance().PlaySound_Btn();
 }
 
 void UIMonsterChartController::ChangeMenu(int menu) {

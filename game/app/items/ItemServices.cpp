@@ -28,6 +28,11 @@ const std::map<Quality, ItemBG>& ItemServices::BGUrl() {
 
 ItemType ItemServices::GetGameItemType(int itemID) { return TypeOfThing(itemID); }
 
+bool ItemServices::IsCarnivalItem(int itemID) {
+    constexpr int first = 1010, last = 1021;
+    return itemID >= first && itemID <= last;
+}
+
 int ItemServices::SortItem(const ItemData& x, const ItemData& y) {
     const bool isPlainX = x.Quality == -1, isPlainY = y.Quality == -1;
     if (isPlainX != isPlainY) return isPlainX ? -1 : 1;
@@ -126,9 +131,8 @@ void ItemServices::ConsumeResources(int configId, int num, std::function<void()>
 // --- gains that fly to the top bar ---
 
 bool ItemServices::CanFlyItem(int itemID, int qu) const {
-    constexpr int carnivalFirst = 1010, carnivalLast = 1021;
     if (qu != -1) return false;
-    if (itemID >= carnivalFirst && itemID <= carnivalLast) return true;
+    if (IsCarnivalItem(itemID)) return true;
     switch (static_cast<GoodsId>(itemID)) {
     case GoodsId::WarMakesExp:
     case GoodsId::Gold:

@@ -46,6 +46,8 @@ public:
     static const std::map<Quality, ItemBG>& BGUrl();
 
     static ItemType GetGameItemType(int itemID);
+    /// What players collect and spend at a carnival.
+    static bool IsCarnivalItem(int itemID);
     /// The order of item lists: things without quality first, then by falling id. Negative, 0 or positive.
     static int SortItem(const ItemData& x, const ItemData& y);
 

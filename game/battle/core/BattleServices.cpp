@@ -66,6 +66,10 @@ std::vector<int> BattleServices::GetChapterIndexs(int type) const {
 
 BattleType BattleServices::NowBattleType() const { return CurrentBattle ? CurrentBattle->BattleType : BattleType::N; }
 
+bool BattleServices::HasExtraBuffs() const {
+    return NowBattleType() == BattleType::ChallengeDay || NowBattleType() == BattleType::Activity_ElementArena;
+}
+
 bool BattleServices::HasBattleType(BattleType battleType) const { return _battles.contains(battleType); }
 
 BattleBase& BattleServices::GetBattle(BattleType battleType) {

@@ -42,6 +42,8 @@ public:
     BattleBase* CurrentBattle = nullptr;
     bool InBattle() const { return CurrentBattle != nullptr; }
     BattleType NowBattleType() const;
+    /// Whether it has buffs of its own, which the choice of skills shows beside the cards.
+    bool HasExtraBuffs() const;
     bool HasBattleType(BattleType battleType) const;
     /// Throws for a kind that the game does not have.
     BattleBase& GetBattle(BattleType battleType);

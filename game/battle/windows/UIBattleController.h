@@ -7,6 +7,7 @@
 #include "game/battle/BattleTypes.h"
 #include "game/screens/hub/FlyTargets.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/WindowShortcuts.h"
 
 #include <memory>
 #include <set>

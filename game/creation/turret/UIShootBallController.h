@@ -5,6 +5,7 @@
 #include "game/net/ServerHelper.h"
 #include "game/screens/hub/FlyTargets.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/WindowShortcuts.h"
 
 namespace Morvell {
 

@@ -2,7 +2,7 @@
 // Where flying rewards land. A counter outside the main screen is known by its window, which takes part by deriving
 // from IFlyTarget; while that is closed, its rewards fly to the home tab.
 
-#include "game/ui/WindowShortcuts.h"
+#include "game/ui/FlyingRewards.h"
 
 namespace Morvell {
 

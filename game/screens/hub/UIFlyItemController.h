@@ -8,7 +8,7 @@
 
 #include "game/app/framework/GameModule.h"
 #include "game/ui/BaseUi.h"
-#include "game/ui/WindowShortcuts.h"
+#include "game/ui/FlyingRewards.h"
 
 #include <memory>
 #include <vector>

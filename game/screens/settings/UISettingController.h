@@ -3,7 +3,7 @@
 // switches and entries there are depends on the build's channel; what each one does stands in a list in its source.
 
 #include "game/ui/BaseUi.h"
-#include "game/ui/WindowShortcuts.h"
+#include "game/ui/dialogs/Rename.h"
 
 #include <vector>
 

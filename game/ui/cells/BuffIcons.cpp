@@ -1,5 +1,6 @@
 #include "game/ui/cells/BuffIcons.h"
 
+#include "game/app/sound/AudioServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/ui/UIServices.h"
@@ -12,7 +13,7 @@ namespace Morvell {
 void ShowBuffIcons(const Ref<UiList>& list, const std::vector<int>& ids) {
     const auto listen = [](Com_Buff& icon) {
         icon.Com->OnClick.Add(&icon, "tip", [&icon](UiTouch&) {
-            UIServices::Instance().PlayNormalBtnSound();
+            AudioServices::Instance().PlaySound_Btn();
             const Ref<UITipsController> tips = UIServices::Instance().TipsUI();
             if (tips && icon.BuffShow) tips->ShowTip(*icon.BuffShow, icon.Com, true);
         });
