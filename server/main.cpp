@@ -23,6 +23,7 @@ constexpr const char* Help = R"(bounce-mage-server [option]...
   --fault KIND[:REQUEST[:TIMES[:VALUE]]]
                         misbehaves: slow (VALUE seconds), fail, refuse (code VALUE) or drop; TIMES -1 is always
   --test-requests       answers "test/addItem" and "test/delItem"
+  --all-functions       the game opens every function, whatever the player has reached
 )";
 
 Fault ReadFault(const std::string& text) {
@@ -59,6 +60,10 @@ void Run(const std::vector<std::string>& arguments) {
         const std::string& name = arguments[i];
         if (name == "--test-requests") {
             settings.HasTestRequests = true;
+            continue;
+        }
+        if (name == "--all-functions") {
+            settings.ActivityEnable = true;
             continue;
         }
         if (++i == arguments.size()) throw Engine::Error(name + " needs a value");

@@ -55,6 +55,10 @@ public:
     static std::string GetWarSoulSkillDes(const WarSpiritSkillConfig* skill);
     /// The fragments that the next level costs; at the highest, what that has cost.
     static int FragmentsNeeded(const WarSpiritConfig& config, int level);
+    /// The picture that stands for the fragments of all souls of a quality.
+    static std::string GetWarSoulFragmentIcon(Quality quality) {
+        return quality == Quality::Orange ? "ui://Public/zhanhunsuipian_s" : "ui://Public/zhanhunsuipian_a";
+    }
 
     // --- the box ---
 

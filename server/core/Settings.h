@@ -25,6 +25,7 @@ struct Settings {
 
     std::string OldestVersion = "1.0.0";  ///< of the game, that may log in
     bool HasTestRequests = false;         ///< answers "test/addItem" and "test/delItem"
+    bool ActivityEnable = false;          ///< the game opens every function that is not barred
     std::map<std::string, int> GiftCodes; ///< what players can type in, and the AwardConfig row that they get
 };
 

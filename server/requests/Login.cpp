@@ -61,6 +61,7 @@ Login_RecvData Login(Visit& visit, const Login_SendData& send) {
     reply.tokenId = visit.Token;
     reply.roleId = visit.RoleId;
     reply.createTime = me.CreateTime;
+    reply.activityEnable = visit.Settings.ActivityEnable;
     reply.dayFirstLogin = !visit.Mine<LoginToday>().IsKnown;
     visit.Mine<LoginToday>().Told = visit.Token;
     FillDay(visit, reply);

@@ -55,7 +55,11 @@ TEST(AppHelpers, PickAndMoveElements) {
         EXPECT_TRUE(id == 8 || id == 9);
     }
     EXPECT_EQ(RandomHelper::RandomByWeight(std::vector<std::string>{"11:0", "12:0"}), 11);
+    Random::Seed(3);
+    const std::uint64_t next = Random::Bits();
+    Random::Seed(3);
     EXPECT_EQ(ListHelper::RandomListInt({0, 0, 0}), 2);
+    EXPECT_EQ(Random::Bits(), next);
     EXPECT_EQ(ListHelper::RandomListInt({}), 0);
 
     Ints drawn = ListHelper::ListRandom(Ints{1, 2, 3, 4}, 4);

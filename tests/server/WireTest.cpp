@@ -63,11 +63,13 @@ TEST_F(ServerTest, RefusesWhatNobodyMaySend) {
 }
 
 TEST_F(ServerTest, ANewLoginEndsTheLastOne) {
+    Options.ActivityEnable = true;
     Client first = Start(), second(Local.Address());
     const std::int64_t role = first.Login("anna").roleId;
     EXPECT_TRUE(first.Me.firstLogin);
     EXPECT_EQ(second.Login("anna").roleId, role);
     EXPECT_FALSE(second.Me.firstLogin);
+    EXPECT_TRUE(second.Me.activityEnable);
     EXPECT_EQ(first.Ask("updateEnergy").Code, static_cast<int>(Code::LoginExpired));
     EXPECT_EQ(second.Ask("updateEnergy").Code, 0);
 }

@@ -46,7 +46,7 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
     const bool isAdvanced = config.TalentType == TalentType::Advanced;
     const int next = (isAdvanced ? HighTalentIndex : NormalTalentIndex) + 1;
     if (next != config.Id || !PlayerDataServices::Instance().HaveItemNum(config.ItemId, config.Comsume)) return;
-    ServerHelper::talentLevelUp(config.Id, [isAdvanced, onBuyTalent = std::move(onBuyTalent)] {
+    ServerHelper::talentLevelUp(config.Id, [&config, isAdvanced, onBuyTalent = std::move(onBuyTalent)] {
         constexpr int talentLearned = 11004;
         AudioServices::Instance().Play2DSound(talentLearned);
         PlayerProgress& player = PlayerDataServices::Instance();
@@ -59,6 +59,7 @@ void PlayerProgress::BuyTalent(const TalentConfig& config, std::function<void()>
         PropertityServices::Instance().SetChangeLabel(AddProType::Talent);
         if (onBuyTalent) onBuyTalent();
         TaskService::Instance().AddTaskValue(TaskType::GetTalent, 0, 1);
+        TrackCustom::TrackTalent(config);
     });
 }
 

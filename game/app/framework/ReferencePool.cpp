@@ -44,6 +44,10 @@ void ReferencePool::PutBack(std::unique_ptr<IReference> reference) {
     const std::type_index type = typeid(*reference);
     const std::lock_guard guard(lock);
     Collection& collection = CollectionOf(type);
+    if (EnableStrictCheck && std::ranges::count(collection.Free, reference) > 0) {
+        static_cast<void>(reference.release()); // the pool's own
+        throw Engine::Error("The reference has been released.");
+    }
     ++collection.Info.ReleaseReferenceCount;
     --collection.Info.UsingReferenceCount;
     collection.Free.push_back(std::move(reference));

@@ -6,6 +6,7 @@
 //
 // May be used from several threads.
 
+#include "game/app/framework/PlainValues.h"
 #include "game/app/framework/TypeNamePair.h"
 
 #include <climits>
@@ -34,6 +35,9 @@ struct ReferencePoolInfo {
 
 class ReferencePool {
 public:
+    /// While it is on, an object that lies in the pool already is refused. What no class can be is the compiler's to say.
+    static inline bool& EnableStrictCheck = PlainValues::New(false);
+
     template <class T>
     static std::unique_ptr<T> Acquire() {
         return std::unique_ptr<T>(static_cast<T*>(Take(typeid(T), Make<T>).release()));

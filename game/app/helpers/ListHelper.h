@@ -40,12 +40,12 @@ public:
         return mixed;
     }
 
-    /// An index by weight; the last one when no weight is above 0.
+    /// An index by weight; the last one when no weight is above 0. These leave the dice of the rules alone.
     static int RandomListInt(const std::vector<int>& list) {
-        return IndexByWeight(list, Random::Range(0, std::accumulate(list.begin(), list.end(), 0)));
+        return IndexByWeight(list, LooksRandom::Range(0, std::accumulate(list.begin(), list.end(), 0)));
     }
     static int RandomListfloat(const std::vector<float>& list) {
-        return IndexByWeight(list, Random::Range(0.0f, std::accumulate(list.begin(), list.end(), 0.0f)));
+        return IndexByWeight(list, LooksRandom::Range(0.0f, std::accumulate(list.begin(), list.end(), 0.0f)));
     }
 
     /// Moves an element so that it stands before the one that was at `insertIndex`.

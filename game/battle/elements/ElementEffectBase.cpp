@@ -28,19 +28,21 @@ ElementEffectBase::ElementEffectBase(const ElementEffectConfig& config, IEffectO
     if (Config->FindType == EffectFindType::ClostesNinePalace) LogHelper::LogError("没有找到对应的索敌方法");
 }
 
-void ElementEffectBase::TriggerEffect() {
-    ElementHit hit(*Config, *EffectOwner);
-    if (!hit.Hero) return;
-    VFXServices& visuals = VFXServices::Instance();
-    if (Config->ElementVFXType != ElementVFXType::Normal) return visuals.AddElementUpdate(Vfx::CreateElementVFX(hit));
+void ElementEffectBase::TriggerEffect() { ShowVFX(ElementHit(*Config, *EffectOwner)); }
 
-    const auto* row = ConfigService::TryGet<EffectVFXConfig>(Config->VFXId);
+void ElementEffectBase::ShowVFX(const ElementHit& hit) {
+    if (!hit.Hero) return;
+    const ElementEffectConfig& config = *hit.Config;
+    VFXServices& visuals = VFXServices::Instance();
+    if (config.ElementVFXType != ElementVFXType::Normal) return visuals.AddElementUpdate(Vfx::CreateElementVFX(hit));
+
+    const auto* row = ConfigService::TryGet<EffectVFXConfig>(config.VFXId);
     if (!row) return hit.Effect();
-    const bool isSelf = Config->FindType == EffectFindType::Self;
+    const bool isSelf = config.FindType == EffectFindType::Self;
     Vec3 place = hit.EffectPos;
     if (row->PosType == PosType::MapBottom && !isSelf) place.y = hit.Hero->Position().y;
     visuals.PlayVFX(row->Id, place);
-    if (Config->Delay > 0 && !isSelf) visuals.AddElementUpdate(Vfx::CreateDelay(hit));
+    if (config.Delay > 0 && !isSelf) visuals.AddElementUpdate(Vfx::CreateDelay(hit));
     else hit.Effect();
 }
 

@@ -7,17 +7,23 @@
 namespace Morvell {
 
 struct ElementEffectConfig;
+struct ElementHit;
 
 class ElementEffectBase {
 public:
     /// Takes the row's stronger one when the owner's hero has mastered its element by now.
     ElementEffectBase(const ElementEffectConfig& config, IEffectOwner* effectOwner);
+    virtual ~ElementEffectBase() = default;
 
     /// Each firing has targets of its own, and goes on when the effect or its owner is gone.
-    void TriggerEffect();
+    virtual void TriggerEffect();
 
     const ElementEffectConfig* Config;
     IEffectOwner* EffectOwner;
+
+protected:
+    /// The visual decides when it hits.
+    static void ShowVFX(const ElementHit& hit);
 };
 
 } // namespace Morvell

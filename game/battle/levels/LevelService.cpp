@@ -16,6 +16,7 @@
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
+#include "game/net/publisher/TrackCustom.h"
 #include "game/shop/slotmachine/SlotMachineServices.h"
 #include "game/ui/UIServices.h"
 
@@ -143,6 +144,7 @@ void LevelService::OnLevelUp(bool isLevelUp) {
         ++Level, ++CurLevelID;
         InitCurLevelConfig();
         StoreLevel();
+        TrackCustom::ReportGameProgressTrack();
     }
     const auto show = [](BattleTipDataType tip) { EventServices::Broadcast(CustomEventType::RefreshLevel, tip); };
     if (battle.NowBattleType() == BattleType::Activity_Cavern) show(BattleTipDataType::Roll);
@@ -160,6 +162,8 @@ void LevelService::EndGame(GameStatus result) {
     BattleServices::Instance().PauseFlow();
     GameWin = result;
     SlotMachineServices::Instance().SetSlotInfoChanged(); // a lost battle may have brought lucky coins, too
+    if (result == GameStatus::Success) TrackCustom::GameCompleteTrack();
+    else TrackCustom::GameFailTrack();
 }
 
 void LevelService::ChapterVictory() { EndGame(GameStatus::Success); }

@@ -125,6 +125,7 @@ Server::LocalServer& LoginServerServices::LocalServer() {
                                  .LoginSecret = ApplicationSettings::Text("LoginSecret"),
                                  .Seed = Runtime::Current() ? Runtime::Current()->Settings().Seed : 0,
                                  .HasTestRequests = ApplicationSettings::Flag("HasTestRequests"),
+                                 .ActivityEnable = ApplicationSettings::Flag("ActivityEnable"),
                                  .GiftCodes = {{ApplicationSettings::Text("GiftCode"),
                                                 ApplicationSettings::Number("GiftCodeAward")}}});
         });

@@ -26,6 +26,10 @@ int TrackCustom::NowChapterIndex() {
     return chapter ? chapter->Index : MaxChapterIndex();
 }
 
+int TrackCustom::NowLevelIndex() {
+    return BattleServices::Instance().InBattle() ? LevelService::Instance().Level : 0;
+}
+
 int TrackCustom::MaxChapterIndex() { return PlayerDataServices::Instance().UnlockMaxChapterIndex; }
 bool TrackCustom::IsFirstDay() { return TimeHelper::ClintNow() == PlayerDataServices::Instance().FirstLoginDay; }
 

@@ -40,6 +40,8 @@ public:
 
     /// The running battle's chapter; 0 outside of battles.
     static int NowChapterIndex();
+    /// The level that it has reached; 0 outside of battles.
+    static int NowLevelIndex();
     static int MaxChapterIndex();
     static int MaxLevelIndex() { return 0; }
     /// Whether the account plays on the day of its first login.
@@ -83,6 +85,7 @@ public:
     static void self_event(int /*date*/, int /*event_id*/, int /*event_status*/) {}
     static void TrackTalent(const TalentConfig&) {}
     static void TrackTask(int /*type*/, int /*id*/) {}
+    /// The battle pass: its season, the line of rewards, and how many of them were taken before and are now.
     static void TrackActivityReward(int /*mode1*/, int /*mode2*/, int /*step_old*/, int /*step_new*/) {}
     static void TarckItem(int /*itemId*/, int /*num*/) {}
     static void TrackEquipGet(int /*id*/, int /*num*/, const Equip&) {}

@@ -3,6 +3,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/SDKHelper.h"
+#include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/PayRequests.h"
 #include "game/shop/pass/BattlePassServices.h"
 
@@ -40,6 +41,8 @@ void openSeniorWar(Action onComplete, OnError failedAction) {
 void getWarAwards(int level, BPAwardType type, Action onComplete, OnError failedAction) {
     const auto take = [=](const getWarAwards_RecvData& reply) {
         BattlePassServices& pass = BattlePassServices::Instance();
+        TrackCustom::TrackActivityReward(pass.CurSeason, static_cast<int>(type), pass.ClaimedCount(type),
+                                         static_cast<int>(reply.rewardsLevel.size()));
         pass.SetReceiveData(type, reply.rewardsLevel);
         pass.SetLevelDatsa(reply.warLevel, reply.warExp);
         ChangeProps(reply, ShowReward);

@@ -64,12 +64,13 @@ public:
     RewardState CheckCanReceive(int level, BPAwardType type) const;
     bool CanGetAward() const;
     void GetBpReward(int level, BPAwardType type, std::function<void()> complete = {});
+    int ClaimedCount(BPAwardType type) const { return static_cast<int>(ClaimedOf(type).size()); }
     /// The row that the list begins with: a little above the first reward that is left.
     int GetLastAwardIndex() const;
 
     // --- the bank: its rewards are claimed in order, and counted from 0 ---
 
-    int GetCurBankIndex() const { return static_cast<int>(ClaimedOf(BPAwardType::Bank).size()); }
+    int GetCurBankIndex() const { return ClaimedCount(BPAwardType::Bank); }
     int GetCurBankConfigId(int index) const { return index + LastShowCount + 1; }
     int GetCurBankReceiveLevel() const { return GetCurBankConfigId(GetCurBankIndex()); }
     int BankReceiveCount() const { return _maxLevel - LastShowCount; }
