@@ -1,10 +1,10 @@
 #include "game/activities/LeftActivity.h"
 
-#include "engine/base/Text.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/DayTexts.h"
 #include "game/config/rows/FundRows.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/screens/functions/FunctionServices.h"
@@ -24,9 +24,8 @@ void LeftActivity::SyncWeb_SignIn(int signInID, const std::vector<int>& getDays,
     if (!SignInConfig) return;
     const std::int64_t today = TimeHelper::TodayTime();
     for (const std::string& gift : SignInConfig->EnergyRecover) {
-        const auto parts = SplitText(gift, '_');
-        const auto number = [&](std::size_t place) { return static_cast<int>(ToInteger(parts.at(place)).value_or(0)); };
-        signIn_EnergyMegs.push_back({today + number(0), today + number(1), 0, {GoodsId::Energy, number(2)}});
+        const auto [begin, end, energy] = ReadEnergyGift(gift).value();
+        signIn_EnergyMegs.push_back({today + begin, today + end, 0, {GoodsId::Energy, energy}});
     }
     SyncWeb_SignInUseCount(useCount);
 }

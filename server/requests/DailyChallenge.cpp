@@ -2,6 +2,7 @@
 // level of the day opens its boxes.
 
 #include "engine/base/Text.h"
+#include "game/config/DayTexts.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/records/BoxState.h"
@@ -19,10 +20,6 @@ struct ChallengeToday {
     static constexpr Kept As{"challenge", Kept::Today};
     ChallengeMeg_Web Meg;
     template <class F> void Fields(F&& f) { f("meg", Meg); }
-};
-
-struct ChallengeBox {
-    int Level, AwardId;
 };
 
 /// Before any was won, the first.
@@ -62,8 +59,7 @@ std::vector<ChallengeBox> BoxesOf(const ChallengeMeg_Web& meg) {
     std::vector<ChallengeBox> boxes;
     for (const std::string& text :
          Engine::SplitText(RowOf<ChapterConfig>(meg.baseChapterId).BattleDayAward.at(difficulty), ':')) {
-        const std::vector<int> numbers = Numbers(text, '_');
-        boxes.push_back({numbers.at(0), numbers.at(1)});
+        boxes.push_back(ReadChallengeBox(text).value());
     }
     return boxes;
 }

@@ -1,5 +1,6 @@
 // The month's sign-in with its energy gifts.
 
+#include "game/config/DayTexts.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/records/DailyRecords.h"
 #include "game/net/records/LoginRecords.h"
@@ -41,7 +42,8 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
     GetSignInAward_RecvData reply;
     if (send.day == WholeMonth) {
         Require(std::ssize(claimed) >= month.MiniDays, "there are days missing");
-        visit.GiveAward(DrawNumbers(month.FinallyAwardID, 2).at(1)); // "0:award:weight"
+        const auto read = [](const std::string& cell) { return ReadMonthsEndAward(cell).value(); };
+        visit.GiveAward(read(Draw(month.FinallyAwardID, [&](const auto& cell) { return read(cell).Weight; })).AwardId);
     } else {
         Require(send.day == today || send.type != ForToday, "this day is over"); // he was not asked for the price
         Require(!month.AwardIDs.empty(), "the month has no awards");
@@ -61,17 +63,17 @@ GetSignInAward_RecvData GetSignInAward(Visit& visit, const GetSignInAward_SendDa
     return reply;
 }
 
-/// Energy that can be fetched at some hours of the day: "begin_end_energy" in seconds of the day.
+/// Energy that can be fetched at some hours of the day.
 GetSignInEnergy_RecvData GetSignInEnergy(Visit& visit, const GetSignInEnergy_SendData&) {
     const SignInConfig& month = ThisMonth(visit);
     std::vector<int>& fetched = visit.Mine<EnergyGiftsToday>().Fetched;
     fetched.resize(month.EnergyRecover.size());
     const std::int64_t time = visit.Now - visit.Clock.DayBegin(visit.Now);
     for (std::size_t i = 0; i < fetched.size(); ++i) {
-        const std::vector<int> gift = Numbers(month.EnergyRecover[i], '_');
-        if (gift.size() != 3 || time < gift[0] || time > gift[1] || fetched[i]) continue;
+        const std::optional<EnergyGift> gift = ReadEnergyGift(month.EnergyRecover[i]);
+        if (!gift || time < gift->Begin || time > gift->End || fetched[i]) continue;
         fetched[i] = 1;
-        visit.Give({static_cast<int>(GoodsId::Energy), gift[2]});
+        visit.Give({static_cast<int>(GoodsId::Energy), gift->Energy});
         return {fetched, visit.Resources()};
     }
     throw Refusal(Code::NotAllowed, "there is no energy to fetch now");

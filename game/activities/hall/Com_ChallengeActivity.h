@@ -3,6 +3,7 @@
 
 #include "game/activities/hall/Com_ActivityBase.h"
 #include "game/activities/hall/Com_SelectDiffculty.h"
+#include "game/config/DayTexts.h"
 #include "game/ui/cells/Btn_AwardBox.h"
 
 namespace Morvell {
@@ -27,7 +28,7 @@ private:
 
     Ref<UiList> ListAward, ListBuff;
     Com_SelectDiffculty com_SelectDiffculty;
-    std::vector<std::pair<int, int>> awards; ///< the level to reach, and the box's award
+    std::vector<ChallengeBox> awards;
 };
 
 } // namespace Morvell

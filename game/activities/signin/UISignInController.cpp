@@ -9,6 +9,7 @@
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/DayTexts.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TaskRows.h"
@@ -60,11 +61,9 @@ void ShowEndAwardOdds() {
     if (!month) return;
     std::vector<ProbabilityMeg> odds;
     for (const std::string& text : month->FinallyAwardID) {
-        const std::vector<std::string> parts = SplitText(text, ':'); // 0, award, weight
-        const int award = static_cast<int>(ToInteger(parts.at(1)).value_or(0));
+        const auto [award, weight] = ReadMonthsEndAward(text).value();
         const ItemData* thing = FirstOfAward(award);
-        odds.push_back(
-            {award, thing ? NameOfThing(thing->Id) : "", static_cast<float>(ToInteger(parts.at(2)).value_or(0))});
+        odds.push_back({award, thing ? NameOfThing(thing->Id) : "", static_cast<float>(weight)});
     }
     std::ranges::stable_sort(odds, {}, &ProbabilityMeg::Value);
     UIServices::Instance().OpenShowProbability(LanguageHelper::GetLanguage(title), std::move(odds));

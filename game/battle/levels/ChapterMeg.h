@@ -2,6 +2,7 @@
 // What a chapter pays apart from its battles.
 
 #include "game/app/items/ItemData.h"
+#include "game/config/DayTexts.h"
 
 #include <map>
 #include <vector>
@@ -10,7 +11,7 @@ namespace Morvell {
 
 struct ChapterMeg {
     std::vector<ItemData> OffLine; ///< offline earnings: gold, then experience
-    std::map<DifficultyType, std::vector<std::pair<int, int>>> ChallengeBoxMeg; ///< boxes of the daily challenge
+    std::map<DifficultyType, std::vector<ChallengeBox>> ChallengeBoxMeg;
 };
 
 } // namespace Morvell

@@ -211,7 +211,7 @@ ChapterMeg LevelService::GetChapterMeg(int chapterID) {
     if (earnings.size() > 1) meg.OffLine.emplace_back(GoodsId::EXP, earnings[1]);
     for (std::size_t i = 0; i < chapter->BattleDayAward.size(); ++i)
         for (const std::string& box : StringHelper::ToStrList(chapter->BattleDayAward[i], ':'))
-            meg.ChallengeBoxMeg[static_cast<DifficultyType>(i)].push_back(StringHelper::ToIntTuple(box, '_'));
+            meg.ChallengeBoxMeg[static_cast<DifficultyType>(i)].push_back(ReadChallengeBox(box).value());
     return meg;
 }
 
