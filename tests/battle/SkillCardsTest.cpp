@@ -7,6 +7,7 @@
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -239,6 +240,23 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 12));
+
+TEST_F(BattleTest, EachRescueTakesADeadlyBlowOfItsOwn) {
+    constexpr int closeCall = 1610, nineLives = 1902;
+    StartBattle();
+    Hero& hero = MyHero();
+    TakeCard(closeCall), TakeCard(nineLives);
+    const auto leaveLife = [&](double life) { hero.Hurt(hero.CurHP() - life, ElementType::None, nullptr); };
+    leaveLife(0);
+    EXPECT_EQ(hero.CurHP(), 1);
+    BallBuffServices::Instance().CheckAllBuff();
+    leaveLife(0);
+    EXPECT_NEAR(hero.CurHP(), hero.Propertity().HP().MaxVal / 5, 1);
+    leaveLife(0.5);
+    EXPECT_EQ(hero.CurHP(), 0.5) << "nine lives are one rescue, also in the round that they saved";
+    leaveLife(0);
+    EXPECT_FALSE(hero.IsActive);
+}
 
 TEST_F(BattleTest, SkillsKeepTheirWordBesideGearAndTalents) {
     constexpr int thickRobe = 1616, soapBubble = 1605, phoenix = 1608, lightFeet = 1604;

@@ -115,6 +115,7 @@ protected:
             {"After a blow",
              [this] {
                  ClearBoard();
+                 for (const int x : {3, 5, 7}) Place(Slime, {x, 1}, Tough); // more blows add nothing
                  TakeABlow();
                  return Chance(PropertityType::Dodge);
              }},
