@@ -104,7 +104,10 @@ void TakeSignIn(State data) {
     const SignInMeg& month = data.signInItemP;
     LeftActivity::Instance().SyncWeb_SignIn(month.configId, month.signInInfo, month.energy);
 }
-void TakeElementArena(State data) { ElementArenaServices::Instance().SetData(data.elementInfo); }
+void TakeElementArena(State data) {
+    const bool isMissing = data.elementInfo.config == 0 && data.elementInfo.elementLimitCount == 0;
+    if (!isMissing) ElementArenaServices::Instance().SetData(data.elementInfo);
+}
 void AskForRecyclingShop(State) { getRecyclingShop(); }
 void CheckLoginTask(State) {
     TaskService::Instance().CheckTaskMaxValue(TaskType::LoginGame, 0, 1);

@@ -220,6 +220,7 @@ TEST_F(LoaderTest, RefusesWhatComesAtTheWrongTime) {
     IResourceController& controller = StartPackage().Controller();
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[&] { controller.InitResources([] {}); }, "You can not use InitResources at this time."},
+        {[&] { controller.UnloadScene("Town.level", {}, 1); }, "Unload scene callbacks is invalid."},
         {[&] { controller.CheckVersionList(1); }, "You can not use CheckVersionList without updatable resource mode."},
         {[&] { controller.SetResourceMode(ResourceMode::Updatable); },
          "You can not change resource mode at this time."},

@@ -162,7 +162,7 @@ void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
 }
 
 std::string PlayerFeatures::GetPayNumber(float max) const {
-    const float total = GetPayNumber(LanguageHelper::IsCN());
+    const float total = Hundredths(GetPayNumber(LanguageHelper::IsCN())) / 100; // a hidden number loses digits
     return fmt::format("{}", max == 0 ? total : std::clamp(total, 0.0f, max));
 }
 

@@ -65,8 +65,8 @@ void BattleBase::OnPreStartBattle() {
     else BattleServices::Instance().SetRollCount(1);
     MapServices::Instance().SetCurUseMapToBattle(MapId(*ChapterConfig));
     levels.InitMapObstacle(ChapterConfig->MapId);
-    if (!isRestore) TalentServices::Instance().TriTalentFunc();
     WarSoulServices::Instance().InitWarSoulData(BattleType);
+    if (!isRestore) TalentServices::Instance().TriTalentFunc();
 }
 
 void BattleBase::OnStartBattle() {

@@ -31,12 +31,12 @@ void TrackTaskClaim(const TaskConfig& row) {
     TrackCustom::TrackTask(group, row.Id);
 }
 
-void ClaimTask(const char* method, int taskId, OnTask onTaskWawrd) {
+void ClaimTask(const char* method, int taskId, OnTask onTaskWawrd, bool showsGloryFirst) {
     const auto take = [=](const OnlyAward_RecvData& reply) {
         std::vector<ItemData> gains =
             ChangeProps(reply, {.Reason = MenuReward, .UseRefreshEffect = RefreshUIEffectType::Fei});
         const auto glory = std::ranges::find(gains, static_cast<int>(GoodsId::Glory), &ItemData::Id);
-        if (glory != gains.end()) std::rotate(gains.begin(), glory, glory + 1);
+        if (showsGloryFirst && glory != gains.end()) std::rotate(gains.begin(), glory, glory + 1);
         UIServices::Instance().OpenGetAward(gains, false);
         if (std::ranges::count(gains, static_cast<int>(GoodsId::WarMakesExp), &ItemData::Id) > 0) getWarInfo();
         TaskData* task = TaskService::Instance().GetTaskData(taskId);
@@ -62,11 +62,11 @@ void UploadCarnivalTaskCollect(std::vector<Task_WebInfo> tasksInfo, Action onArr
 }
 
 void taskAward(const TaskData& taskData, OnTask onTaskWawrd) {
-    ClaimTask("taskAward", taskData.TaskID, std::move(onTaskWawrd));
+    ClaimTask("taskAward", taskData.TaskID, std::move(onTaskWawrd), true);
 }
 
 void carnivalTask(const TaskData& taskData, OnTask onTaskWawrd) {
-    ClaimTask("carnivalTask", taskData.TaskID, std::move(onTaskWawrd));
+    ClaimTask("carnivalTask", taskData.TaskID, std::move(onTaskWawrd), false);
 }
 
 void CarnivalRechargeItem(int shopId, int rechNum, Action onGetItemEnd) {

@@ -152,13 +152,14 @@ void ResourceController::InitResources(InitResourcesCompleteCallback callback) {
     CheckValid(callback != nullptr, "Init resources complete callback");
     RequireStep("InitResources", ResourceMode::Package, _waitsForPackageList);
     _refuseSetCurrentVariant = true;
-    _tables.LoadList(ListKind::Package, this, [this, callback](const ResourceList& list) {
+    _onResourcesInit = std::move(callback); // the last who asks hears of it
+    _tables.LoadList(ListKind::Package, this, [this](const ResourceList& list) {
         if (!_waitsForPackageList) return;
         _tables.Adopt(list);
         for (const ListedResource& resource : list.Resources)
             if (resource.Name.BelongsTo(_tables.CurrentVariant)) _tables.ProcessResourceInfo(resource, true);
         _waitsForPackageList = false;
-        callback();
+        std::exchange(_onResourcesInit, {})();
     });
 }
 
@@ -244,6 +245,7 @@ void ResourceController::LoadSceneSync(const std::string& sceneAssetName) {
 void ResourceController::UnloadScene(const std::string& sceneAssetName, UnloadSceneCallbacks callbacks,
                                      UserData userData) {
     CheckValid(!sceneAssetName.empty(), "Scene asset name");
+    CheckValid(callbacks.Success || callbacks.Failure || !userData.has_value(), "Unload scene callbacks");
     _resourceLoader.UnLoadScene(sceneAssetName, std::move(callbacks), std::move(userData));
 }
 

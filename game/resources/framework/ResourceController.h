@@ -63,6 +63,7 @@ private:
     ResourceMode _resourceMode = ResourceMode::Unspecified;
     bool _refuseSetCurrentVariant = false, _isShutDown = false;
     bool _waitsForPackageList = false;
+    InitResourcesCompleteCallback _onResourcesInit;
     std::unique_ptr<VersionListProcessor> _versionListProcessor;
     std::unique_ptr<ResourceChecker> _resourceChecker;
     std::unique_ptr<ResourceUpdater> _resourceUpdater;

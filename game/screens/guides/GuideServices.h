@@ -25,7 +25,7 @@ public:
     bool ArePlayed = true; ///< tests of other things switch them off
 
     static bool IsGuideComplete(int guideId);
-    /// One that waits already, is complete or leads through windows that the game lacks is left out.
+    /// One that waits already or is complete is left out.
     void AddToPlayGuide(int guideId);
     /// The one that runs, or none.
     Ref<Guide> CurrentGuide() const { return m_CurrentGuide; }

@@ -56,7 +56,7 @@ void Building::AddModel() {
     place->SetPosition(Build->Size() * 0.5f);
     place->SetSceneObject(_model, pixelsPerUnit);
     if (Config.Decorate.empty()) return;
-    _decoration = ResourcesService::Instance().GetSceneObject("HomeEffect", Config.Decorate);
+    Guarded([this] { _decoration = ResourcesService::Instance().GetSceneObject("HomeEffect", Config.Decorate); });
     if (_decoration) _decoration->SetParent(Animation.Skeleton()->Follower("texiao"), false);
 }
 

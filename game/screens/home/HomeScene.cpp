@@ -29,7 +29,8 @@ void HomeScene::Oepn(int skinId) {
     Close();
     const BuildingSkinConfig* skin = ConfigService::Get<BuildingSkinConfig>(skinId);
     if (!skin) return;
-    for (const std::string& name : skin->Decorate) AddDecoration(name);
+    for (const std::string& name : skin->Decorate)
+        Guarded([&] { AddDecoration(name); }); // the houses stand without it
     std::vector<const BuildingConfig*> rows;
     for (const int id : skin->BuildSkinIds)
         if (const BuildingConfig* row = ConfigService::Get<BuildingConfig>(id)) rows.push_back(row);

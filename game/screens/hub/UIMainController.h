@@ -4,8 +4,8 @@
 //
 //     UIMainController::ShowMainPanel(true, MainMenuType::Home); // opens it, or goes to the tab
 //
-// What a tab opens stands in the list in UIMainController.cpp. A tab is locked as long as its function is closed or its
-// window does not exist.
+// What a tab opens stands in the list in UIMainController.cpp.
+// A tab is locked as long as its function is closed.
 
 #include "game/config/Enums.h"
 #include "game/screens/hub/FlyTargets.h"
