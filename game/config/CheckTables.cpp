@@ -60,6 +60,8 @@ const std::map<std::string_view, std::string_view> References = {
     {"BuildingSkinConfig.BuildSkinIds", "BuildingConfig"},
     {"BuyEnergyConfig.ADName", "placement"},
     {"BuyEnergyConfig.Price", "thing:number"},
+    {"CalendarConfig.Function", "FunctionConfig"},
+    {"CalendarConfig.Name", "text"},
     {"CarnivalConfig.Bg", "Season/*"},
     {"CarnivalConfig.CarnivalShopId", "CarnivalShopConfig"},
     {"CarnivalConfig.Icon", "Public/*"},

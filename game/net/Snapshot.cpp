@@ -374,6 +374,10 @@ const Taker<Day> DayTakers[] = {
     {"ElementArenaServices", TakeElementArena},
     {"SlotMachineServices",
      [](Day data) { SlotMachineServices::Instance().InitSlotMachineData(data.raffleInfoPList); }},
+    {"Notices",
+     [](Day data) {
+         if (!data.notices.empty()) Player().Notices = data.notices;
+     }},
     {"FriendServices",
      [](Day) {
          if (UIServices::Instance().IsWindowOpen(UiEnum::Panel_Friends))

@@ -50,6 +50,7 @@ void AddFarmRequests(Requests& requests);
 void AddRankedSeasonRequests(Requests& requests);
 void AddElementArenaRequests(Requests& requests);
 void AddTurretRequests(Requests& requests);
+void AddNoticeRequests(Requests& requests);
 void AddTestRequests(Requests& requests);
 
 inline void AddAllRequests(Requests& requests) {
@@ -99,6 +100,7 @@ inline void AddAllRequests(Requests& requests) {
         AddRankedSeasonRequests,
         AddElementArenaRequests,
         AddTurretRequests,
+        AddNoticeRequests,
         AddTestRequests,
     };
     for (const auto add : features) add(requests);

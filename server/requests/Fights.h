@@ -67,6 +67,8 @@ template <class Row> PetDropRow DropsIn(const RunningFight& fight) {
 int UseTry(Visit& visit, ActivityType activity);
 /// Whether his level and chapter have unlocked the activity.
 bool HasUnlocked(const Visit& visit, ActivityType activity);
+/// The same for a row of FunctionConfig.
+bool HasUnlocked(const Visit& visit, int functionId);
 
 /// Fights.cpp: the index of his highest open chapter; `Player::Chapter` is its id.
 int HighestChapter(const Visit& visit);

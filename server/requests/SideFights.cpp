@@ -155,7 +155,11 @@ std::vector<ActivityInfo> ActivitiesToday(Visit& visit) {
 } // namespace
 
 bool HasUnlocked(const Visit& visit, ActivityType activity) {
-    const auto& function = RowOf<FunctionConfig>(RowOf<ActivityConfig>(static_cast<int>(activity)).FunctionId);
+    return HasUnlocked(visit, RowOf<ActivityConfig>(static_cast<int>(activity)).FunctionId);
+}
+
+bool HasUnlocked(const Visit& visit, int functionId) {
+    const auto& function = RowOf<FunctionConfig>(functionId);
     for (std::size_t i = 0; i < function.ConditionTypes.size(); ++i) {
         const auto type = static_cast<ConditionType>(function.ConditionTypes[i]);
         if (type == ConditionType::RoleLevel && visit.Me.Level < function.ConditionArgs.at(i)) return false;

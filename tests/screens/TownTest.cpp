@@ -181,29 +181,31 @@ TEST_F(TownTest, TheMenusFollowTheHeightOfTheScreen) {
     EXPECT_EQ(fold->LocalToRoot({0, 0}).y, tall);
 }
 
-TEST_F(TownTest, NoticesPassByInTurnAndGoOnWhereTheyWereLeft) {
+TEST_F(TownTest, TheServersNoticesPassByInTurnAndGoOnWhereTheyWereLeft) {
     LogIn();
     Settle();
-    EXPECT_FALSE(Player->Find("Com_Notices"));
-    PlayerDataServices::Instance().Notices = {"one", "two"};
-    const auto goAwayAndBack = [&] {
-        Player->Tap("Panel_Main/List_Bottom/3");
-        Player->UntilShown("Panel_Map");
-        Player->Advance(2);
-        Player->Tap("Panel_Main/List_Bottom/2");
-    };
-    goAwayAndBack();
+    EXPECT_FALSE(Player->Find("Com_Notices")) << "no event is open to a beginner";
+    GameController::BackToLogin();
+    LogInAdvanced(*Player);
+    Settle();
+    const std::vector<std::string> notices = Me().Notices;
+    ASSERT_GT(notices.size(), 1u);
+    EXPECT_EQ(std::ranges::count(notices, "Open today: Festival"), 1);
+
+    const auto text = [&] { return Player->Text("Com_Notices/Text_Content"); };
+    EXPECT_EQ(text(), notices[0]);
     const Ref<UiObject> line = Player->Find("Com_Notices/Text_Content");
     const float start = line->X();
-    Player->Advance(2);
-    EXPECT_EQ(line->X(), start);
-    Player->Advance(3);
+    Player->Advance(5);
     const float left = line->X();
     EXPECT_LT(left, start - 50);
-    goAwayAndBack();
+    Player->Tap("Panel_Main/List_Bottom/3");
+    Player->UntilShown("Panel_Map");
+    Player->Advance(2);
+    Player->Tap("Panel_Main/List_Bottom/2");
     EXPECT_NEAR(line->X(), left, 15);
-    EXPECT_EQ(Player->Text("Com_Notices/Text_Content"), "one");
-    Player->Until("the next notice", [&] { return Player->Text("Com_Notices/Text_Content") == "two"; });
+    EXPECT_EQ(text(), notices[0]);
+    Player->Until("the next notice", [&] { return text() == notices[1]; });
 }
 
 TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {

@@ -1,5 +1,6 @@
 // The calendar, walked day by day.
 
+#include "game/net/records/PlayerRecords.h"
 #include "server/core/Calendar.h"
 #include "tests/server/Client.h"
 
@@ -39,6 +40,29 @@ TEST_F(CalendarTest, ChangesPeriodsAtMidnightAndWeeksOnMonday) {
         EXPECT_EQ(at(period.NextBegin).Number, period.Number + 1);
     }
     EXPECT_EQ(clock.DayOfMonth(PeriodAt(clock, clock.Now(), CalendarEvent::Week).Begin), 11); // of January 2027
+}
+
+TEST_F(CalendarTest, TheTownTellsADayBeforeWhatOpens) {
+    using namespace ServerHelper;
+    Client game = Start();
+    EXPECT_TRUE(game.Login("mage").notices.empty()) << "no event is open to a beginner";
+    game.Ask("test/addItem", TestAddItem_SendData{.items = {{Energy, 200, -1}, {Experience, 1'000'000, -1}}});
+    for (int chapter = 10001; chapter <= 10003; ++chapter) {
+        game.Ask("startFight", StartFight_SendData{.chapterId = chapter});
+        game.AskWith("endFight", {{"fightResult", 1}});
+    }
+    const std::string open = "Open today: ", coming = "Starts tomorrow: ";
+    std::set<std::string> announced, seen;
+    for (int day = 0; day <= 28; ++day) {
+        const auto notices = game.Get<AcrossDay__RecvData>("acrossDay").notices;
+        for (const std::string& event : std::exchange(announced, {}))
+            EXPECT_EQ(std::ranges::count(notices, open + event), 1) << event << " on day " << day;
+        for (const std::string& notice : notices)
+            if (notice.starts_with(coming)) seen.insert(*announced.insert(notice.substr(coming.size())).first);
+        Pass(24 * 3600);
+    }
+    const auto& events = ConfigService::GetAll<CalendarConfig>();
+    EXPECT_EQ(std::ssize(seen), std::ranges::count_if(events, [](const CalendarConfig* event) { return event->Name; }));
 }
 
 } // namespace Morvell::Server

@@ -29,7 +29,9 @@ struct CalendarConfig : IConfig {
     int Every = 0; ///< days from one opening to the next; at most 28
     int First = 0; ///< day of the round on which it opens; 0 is a Monday
     int Days = 0; ///< for which it stays open; as many as `Every`: it never closes
-    ROW_COLUMNS(Every, First, Days)
+    int Name = 0; ///< text id, for the town's notices; 0: nobody is told
+    int Function = 0; ///< FunctionConfig row that a player needs to be told
+    ROW_COLUMNS(Every, First, Days, Name, Function)
 };
 
 } // namespace Morvell

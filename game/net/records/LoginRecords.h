@@ -62,6 +62,7 @@ struct DayState {
     SpringSignInData springSignInItemP;
     ServerHelper::sEquipP sEquipP;
     std::vector<OperationGiftMeg> timeLimitGIft;
+    std::vector<std::string> notices;
     template <class F> void Fields(F&& f) {
         f("nextRefreshTime", nextRefreshTime), f("remaintEnergyBuyCount", remaintEnergyBuyCount),
             f("remaintEnergyFreeCount", remaintEnergyFreeCount), f("fastEarningCount", fastEarningCount),
@@ -76,7 +77,7 @@ struct DayState {
             f("flashSaleItemPList", flashSaleItemPList), f("exchangeTimeInfo", exchangeTimeInfo),
             f("wishInfo", wishInfo), f("raffleInfoPList", raffleInfoPList), f("warSpiritInfo", warSpiritInfo),
             f("jigsawInfo", jigsawInfo), f("skinOpenTime", skinOpenTime), f("springSignInItemP", springSignInItemP),
-            f("sEquipP", sEquipP), f("timeLimitGIft", timeLimitGIft);
+            f("sEquipP", sEquipP), f("timeLimitGIft", timeLimitGIft), f("notices", notices);
     }
 };
 
@@ -124,7 +125,6 @@ struct Login_RecvData : DayState {
     bool activityEnable = false;
     FriendNetConfig friendConfig;
     int fightState = 0;
-    std::vector<std::string> notices;
     int wishPet = 0;
     bool smallGameEnable = false;
     std::int64_t createTime = 0;
@@ -144,7 +144,7 @@ struct Login_RecvData : DayState {
             f("petInfo", petInfo), f("petFieldList", petFieldList), f("carnivalCollectItems", carnivalCollectItems),
             f("carnivalReceiveTaskId", carnivalReceiveTaskId), f("weChatCodeEnable", weChatCodeEnable),
             f("fundItem", fundItem), f("activityEnable", activityEnable), f("friendConfig", friendConfig),
-            f("fightState", fightState), f("notices", notices), f("wishPet", wishPet),
+            f("fightState", fightState), f("wishPet", wishPet),
             f("smallGameEnable", smallGameEnable), f("createTime", createTime), f("unlockSkin", unlockSkin);
     }
 };
