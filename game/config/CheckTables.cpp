@@ -378,6 +378,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"WishConfig.WishPoolOpId", "WishPoolConfig"},
     {"WishGiftConfig.Award", "thing:number:number"},
     {"WishGiftConfig.Award_Op", "thing:number:number"},
+    {"WishGiftConfig.Discount", "text"},
     {"WishGiftConfig.PayID", "ShopId"},
     {"WishPoolConfig.Award", "thing:number:number"},
     {"WishPoolConfig.Award_Op", "thing:number:number"},

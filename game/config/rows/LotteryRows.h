@@ -56,7 +56,7 @@ struct WishPoolConfig : IConfig {
 
 /// A pack that the wishing well sells.
 struct WishGiftConfig : IConfig {
-    int Discount = 0; ///< its worth, in percent of its price
+    int Discount = 0; ///< text id of its worth
     int PayID = 0; ///< ShopId row
     int MaxCount = 0; ///< purchases while the well is open
     std::vector<std::string> Award; ///< item texts

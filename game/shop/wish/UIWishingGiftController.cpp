@@ -34,7 +34,7 @@ public:
         GiftInfo = std::move(gift);
         const bool isSoldOut = GiftInfo->buyCount < 1;
         Com_DiscountBase(com->GetCom("Com_Discount"))
-            .SetData(LanguageHelper::GetLanguage(worth), std::to_string(GiftInfo->discount) + "%");
+            .SetData(LanguageHelper::GetLanguage(worth), LanguageHelper::GetLanguage(GiftInfo->discount));
         SetPart(com->GetController("IsSoldOut"), isSoldOut);
         SetPart(com->GetText("TextPrice"), isSoldOut ? LanguageHelper::GetLanguage(WishGiftSoldOut)
                                                      : SDKHelper::GetProductPriceText(GiftInfo->payId));
