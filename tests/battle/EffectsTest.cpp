@@ -74,7 +74,7 @@ TEST_F(EffectsTest, HurtByTheirMultiples) {
                           Case{Kind::Burn, 1, 1, 1, 2, 2, 0}, Case{Kind::Closest, 1, 1, 8, 0, 8, 0},
                           Case{Kind::Closest, 13, 1, 8, 0, 2, 0}, Case{Kind::Farthest, 1, 1, 10, 0, 2, 0},
                           Case{Kind::Farthest, 13, 2, 10, 0, 16, 0}, Case{Kind::Backstab, 1, 1, 13, 5, 1, 0},
-                          Case{Kind::Backstab, 1, 1, 13, 5, 5, 0, 9}, Case{Kind::Closest, 1, 1, 8, 0, 32, 0, -9, 4},
+                          Case{Kind::Backstab, 1, 1, 13, 5, 5, 0, 9}, Case{Kind::Closest, 1, 1, 8, 0, 8, 0, -9, 4},
                           Case{Kind::FireDamage, 1, 1, 6, 2, 6, 2},
                           Case{Kind::SecKill, 1, 1, 11, 3, 1000, 3}, Case{Kind::MonsterDie, 1, 1, 0, 0, 1000, 0},
                           Case{Kind::HurtMonster, 5, 4, 0, -20, 0.2, 0}}) {

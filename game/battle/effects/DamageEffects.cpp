@@ -18,9 +18,9 @@
 namespace Morvell::Effects {
 namespace {
 
-void Strike(Monster* monster, Hero* hero, int element, int multiplier, float ballMul = 1) {
+void Strike(Monster* monster, Hero* hero, int element, int multiplier) {
     if (monster && hero)
-        monster->Hurt(hero, static_cast<ElementType>(element), static_cast<float>(multiplier) * ballMul, HitDir::None);
+        monster->Hurt(hero, static_cast<ElementType>(element), static_cast<float>(multiplier), HitDir::None);
 }
 
 bool IsBoss(const Monster& monster) { return monster.MonsterType == MonsterType::Boss; }
@@ -71,7 +71,7 @@ void BallDamage::SetTarget(IEffectOwner* source, GobjBase* target) {
 }
 
 void BallDamage::TriggerEffect(int type, int value) {
-    if (_ball) Strike(_target.Get(), _source.Get(), type, Multiplier(*_ball, *_target, value), _ball->AtkMul);
+    if (_ball) Strike(_target.Get(), _source.Get(), type, Multiplier(*_ball, *_target, value));
 }
 
 int Backstab::Multiplier(const BallBase& ball, const Monster& monster, int value) const {

@@ -22,7 +22,7 @@ class Burn : public Damage {
     void RebackRounds(int type, int rounds) override;
 };
 
-/// A hit whose strength depends on where the ball that gave the buff has struck, and on what has strengthened it.
+/// A hit whose strength depends on where the ball that gave the buff has struck, not on what has strengthened the ball.
 class BallDamage : public Damage {
     void SetTarget(IEffectOwner* source, GobjBase* target) override;
     void TriggerEffect(int type, int value) override;
