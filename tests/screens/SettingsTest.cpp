@@ -12,7 +12,7 @@ namespace Morvell {
 class SettingsTest : public GameTest {
 protected:
     enum Switch { Music, Sounds, Languages, FrameRate };
-    enum Entry { Feedback, LostOrders, Link, Agreement, Delete };
+    enum Entry { Feedback, RateUs, LostOrders, Link, Agreement, Delete };
     static PlayerDataServices& Me() { return PlayerDataServices::Instance(); }
     static std::string PathOf(Switch row) { return fmt::format("Panel_Setting/ListState/{}/IconState/0", int(row)); }
     static std::string PathOf(Entry row) { return fmt::format("Panel_Setting/ListOpen/{}", int(row)); }
@@ -127,6 +127,11 @@ TEST_F(SettingsTest, EveryEntryAnswers) {
     EXPECT_EQ(Toast(), "Copied");
     EXPECT_EQ(Device::Clipboard(), "support@example.com");
     Player->Tap("Panel_FeedBack/Btn_Close");
+    for (const char* answer : {"Btn_NO", "Btn_OK"}) {
+        Choose(RateUs);
+        Player->Tap(std::string("Panel_PopWindow/") + answer);
+        Player->UntilGone("Panel_PopWindow");
+    }
     Choose(LostOrders);
     EXPECT_NE(Toast(), "");
     EXPECT_FALSE(Player->Find(PathOf(Link))) << "only guests link an account";

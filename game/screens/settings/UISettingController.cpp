@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UiList.h"
-#include "game/app/ApplicationSettings.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -132,7 +131,6 @@ void UISettingController::ChooseContents() {
         showState = {YinYue, YinXiao, FrameRate};
         showOpen = {YongHuXieYi, YinSiXieYi, DestroyUserData};
     }
-    if (ApplicationSettings::Text("StorePage").empty()) std::erase(showOpen, YongHuPingJia); // nowhere to rate it
 }
 
 void UISettingController::AddEvent() {
