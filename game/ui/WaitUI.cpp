@@ -138,7 +138,9 @@ class WaitUI_PagodaSkillSelect : public WaitUI {
 class WaitUI_NewPlayerGift : public WaitUI {
     using WaitUI::WaitUI;
     UiEnum MyUi() const override { return UiEnum::Panel_Recharge; }
-    void DoOpen() override { Open(UiLayer::Middle, UiPackageEnum::Recharge, WindowAnimationType::None); }
+    void DoOpen() override {
+        OpenAfterLoading(LoadAssetTypes::RechargeUiAsset, UiLayer::Middle, UiPackageEnum::Recharge);
+    }
 };
 
 class WaitUI_SignIn : public WaitUI {

@@ -245,4 +245,29 @@ TEST_F(OpeningsTest, AnOfferThatBeginsAtMidnightNeedsNoNewLogin) {
     }
 }
 
+TEST_F(OpeningsTest, WinningANewChapterTellsOnceADayOfTheThanksForPaying) {
+    constexpr int thanks = 17;
+    const auto tellsAfter = [&](int chapter) {
+        StartChapter(*Player, chapter);
+        EndBattle(GameStatus::Success);
+        const bool tells = Ui().HaveTargetWaitUI(WaitOpenUIType::NewPlayerGift);
+        if (tells) {
+            Me.CloseRewards();
+            Player->UntilShown("Panel_Recharge/Btn_GoRecharge");
+            SettledPicture("thanks");
+            Player->Tap("Panel_Recharge/Btn_Close");
+        }
+        return tells;
+    };
+    LogIn();
+    EXPECT_FALSE(tellsAfter(1)) << "it is still locked";
+    Open(*ConfigService::Get<FunctionConfig>(thanks));
+    EXPECT_FALSE(tellsAfter(1)) << "the chapter is an old one";
+    const int chapter = Account().UnlockMaxChapterIndex;
+    EXPECT_TRUE(tellsAfter(chapter));
+    EXPECT_FALSE(tellsAfter(chapter + 1)) << "once a day is enough";
+    SleepUntilMorning();
+    EXPECT_TRUE(tellsAfter(chapter + 2));
+}
+
 } // namespace Morvell

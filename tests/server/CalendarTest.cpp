@@ -1,5 +1,6 @@
 // The calendar, walked day by day.
 
+#include "game/net/records/FightRecords.h"
 #include "game/net/records/PlayerRecords.h"
 #include "server/core/Calendar.h"
 #include "tests/server/Client.h"

@@ -12,6 +12,12 @@ public:
 private:
     std::vector<std::unique_ptr<BattleFsmState>> GetAllStatus() override;
     void OnPreStartBattle() override;
+    void OnBattleOver_Derive(Morvell::GameStatus gameResult, const std::vector<ItemData>& dropItems) override;
+    void EndFight_WebBack(const std::vector<ItemData>& award) override;
+
+    /// Once a day at most: shows the rewards for paying to whoever can still get some.
+    static void NewPlayerGiftCheck();
+    bool _hasOpenedChapter = false; ///< the battle has won a chapter for the first time
 };
 
 } // namespace Morvell

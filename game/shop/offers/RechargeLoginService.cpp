@@ -66,4 +66,10 @@ bool RechargeLoginService::Available() const {
     return FunctionServices::Instance().IsFunctionOpen(function) && !IsAllAward();
 }
 
+bool RechargeLoginService::HasAnythingToday() const {
+    return Available() && std::ranges::any_of(RechargeLoginDatas, [](const RechargeData& tier) {
+               return tier.CanAward() || !tier.IsActive();
+           });
+}
+
 } // namespace Morvell

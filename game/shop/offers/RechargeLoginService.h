@@ -37,6 +37,8 @@ public:
     bool IsAnyCanAward() const;
     /// Whether the town shows its button.
     bool Available() const;
+    /// There is a reward to claim, or a sum that would bring some.
+    bool HasAnythingToday() const;
 };
 
 } // namespace Morvell
