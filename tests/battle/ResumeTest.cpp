@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObject.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -130,6 +131,22 @@ TEST_F(ResumeTest, MonstersKeepWhatTheHerosBuffsGiveAllOfThem) {
     ASSERT_FALSE(before.empty());
     RestartAndResume();
     EXPECT_EQ(monsters(), before);
+}
+
+TEST_F(ResumeTest, AMonsterMayStandHalfAboveTheBoard) {
+    constexpr int priest = 165;
+    constexpr GridPoint spawnPlace{5, MapServices::BornRow + 1};
+    const auto stands = [&] {
+        return std::ranges::any_of(MonsterServices::Instance().CurMonsters, [&](Monster* monster) {
+            return monster->Config->Id == priest && monster->Pos == spawnPlace;
+        });
+    };
+    StartBattle();
+    ClearBoard();
+    Place(priest, spawnPlace, 100);
+    RestoreGameService::Instance().SaveData();
+    RestartAndResume();
+    EXPECT_TRUE(stands());
 }
 
 TEST_F(ResumeTest, RoundsUpToTheEndCanBeLeftInMidFlight) {

@@ -33,9 +33,13 @@ bool IsSoundBoard(const std::vector<SaveMonsterInfo>& units, const ChapterConfig
             return false;
         }
         if (unit.Pos.x < MapServices::LeftCol || unit.Pos.x > MapServices::RightCol) return false;
-        if (unit.Pos.y < MapServices::AtkRow || unit.Pos.y > MapServices::BornRow) return false;
-        for (const GridPoint cell : MapServices::GetChildsPos(footprint, unit.Pos))
-            if (!MapServices::Instance().IsPosInMap(cell) || !taken.insert(cell).second) return false;
+        // A monster of two rows appears half above the board, on a point that it adds itself.
+        const bool mayStandOut = footprint == BaseCellType::SuperMonster;
+        if (unit.Pos.y < MapServices::AtkRow || unit.Pos.y > MapServices::BornRow + mayStandOut) return false;
+        for (const GridPoint cell : MapServices::GetChildsPos(footprint, unit.Pos)) {
+            const bool hasPlace = MapServices::Instance().IsPosInMap(cell) || (mayStandOut && cell.y > MapServices::BornRow);
+            if (!hasPlace || !taken.insert(cell).second) return false;
+        }
     }
     return true;
 }
