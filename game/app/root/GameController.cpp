@@ -174,7 +174,8 @@ void GameController::RegisterTables() {
 Routine GameController::OpenLoadAct() {
     _isStarted = true;
     RunSteps(StartSteps);
-    co_await Until(IsLoaded);
+    // Not for the list of bundles: the login window comes with the game, and shows also without a content server.
+    co_await Until([] { return ResourcesService::Instance().AsyncLoadCompleted(); });
     if (IsFirstLoad && ResourcesService::GetResourceType() != ResourceType::WebPackage) {
         RegisterFont();
         ResourcesService::Instance().LoadBundleAsync(AssetsBundles::Sound);
@@ -186,6 +187,7 @@ Routine GameController::OpenLoadAct() {
 Routine GameController::LoadGameConfigData() {
     if (!IsFirstLoad) co_return;
     ResourcesService& resources = ResourcesService::Instance();
+    co_await Until(IsLoaded);
     ConfigService::PreLoad();
     resources.LoadBundleAsync(AssetsBundles::Config);
     resources.LoadBundleAsync(AssetsBundles::Shader);
