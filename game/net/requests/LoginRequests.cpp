@@ -26,6 +26,17 @@ Login_RecvData TestSnapshot() {
     return data;
 }
 
+/// Windows can be tried, but nothing that they ask for happens: no request leaves the game, and each succeeds with
+/// an empty reply, or with a yes where the game asks whether a fight is believed.
+void InitFromTest(const Action& onLogged) {
+    NetworkServices::Instance().SetTransport([](auto&&, auto&&, const auto& onDone) {
+        Engine::HttpResponse success{.Status = 200, .Body = R"({"data":{"flag":1}})"};
+        onDone(success);
+        return HttpHandle();
+    });
+    ApplyLoginData(TestSnapshot(), onLogged);
+}
+
 void InitFromServer(const std::string& account, Action onLogged, OnError onFailed) {
     PlayerDataServices& player = PlayerDataServices::Instance();
     player.UserHead = ToBase62(player.TempUserImageUrl);
@@ -51,7 +62,7 @@ void InitFromServer(const std::string& account, Action onLogged, OnError onFaile
 
 void login(const std::string& account, Action onLogged, OnError failed) {
     if (GameController::Instance().ConnectType == ConnectType::Test)
-        ApplyLoginData(TestSnapshot(), onLogged);
+        InitFromTest(onLogged);
     else
         InitFromServer(account, std::move(onLogged), std::move(failed));
 }
