@@ -235,7 +235,7 @@ struct FarmInfo {
 
 struct FriendNetConfig {
     int friendsMaxCount = 0;
-    int connectTime = 0;
+    int connectTime = 30;
     int offLineTime = 0;
     int friendsUpdateTime = 0;
     int recommendTime = 0;
