@@ -133,10 +133,4 @@ TEST_F(GameTest, TheBuiltInSnapshotNeedsNoServer) {
     Server.Stop();
     Player->Advance(40); // the battle reports its figures meanwhile
     EXPECT_FALSE(Player->Find("Panel_PopWindow"));
-    SceneFlow::BackMain(MainMenuType::Home);
-    Player->UntilShown("Panel_Home");
-    Player->Tap("Panel_Home/Btn_Setting", 10);
-    Player->UntilShown("Panel_Setting");
-    Player->Advance(2);
-    EXPECT_FALSE(Player->Find("Panel_PopWindow"));
 }

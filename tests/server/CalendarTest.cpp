@@ -47,8 +47,8 @@ TEST_F(CalendarTest, TheTownTellsADayBeforeWhatOpens) {
     using namespace ServerHelper;
     Client game = Start();
     EXPECT_TRUE(game.Login("mage").notices.empty()) << "no event is open to a beginner";
-    game.Ask("test/addItem", TestAddItem_SendData{.items = {{Energy, 200, -1}, {Experience, 1'000'000, -1}}});
-    for (int chapter = 10001; chapter <= 10003; ++chapter) {
+    game.Ask("test/addItem", TestAddItem_SendData{.items = {{Energy, 500, -1}, {Experience, 1'000'000, -1}}});
+    for (int chapter = 10001; chapter <= 10010; ++chapter) {
         game.Ask("startFight", StartFight_SendData{.chapterId = chapter});
         game.AskWith("endFight", {{"fightResult", 1}});
     }
