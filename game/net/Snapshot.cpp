@@ -105,8 +105,7 @@ void TakeSignIn(State data) {
     LeftActivity::Instance().SyncWeb_SignIn(month.configId, month.signInInfo, month.energy);
 }
 void TakeElementArena(State data) {
-    const bool isMissing = data.elementInfo.config == 0 && data.elementInfo.elementLimitCount == 0;
-    if (!isMissing) ElementArenaServices::Instance().SetData(data.elementInfo);
+    if (data.elementInfo) ElementArenaServices::Instance().SetData(*data.elementInfo);
 }
 void AskForRecyclingShop(State) { getRecyclingShop(); }
 void CheckLoginTask(State) {
@@ -282,7 +281,7 @@ const Taker<Login> LoginTakers[] = {
     {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
     {"ResetRecoverTime",
      [](Login data) { EnergyCountServices::Instance().ResetRecoverTime(-1, data.nextEnergySeconds); }},
-    {"Notices", [](Login data) { Player().Notices = data.notices; }},
+    {"Notices", [](Login data) { Player().Notices = data.notices.value_or(std::vector<std::string>()); }},
 };
 
 /// When the login window has heard of it.
@@ -376,7 +375,7 @@ const Taker<Day> DayTakers[] = {
      [](Day data) { SlotMachineServices::Instance().InitSlotMachineData(data.raffleInfoPList); }},
     {"Notices",
      [](Day data) {
-         if (!data.notices.empty()) Player().Notices = data.notices;
+         if (data.notices) Player().Notices = *data.notices;
      }},
     {"FriendServices",
      [](Day) {

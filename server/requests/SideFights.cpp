@@ -159,6 +159,7 @@ bool HasUnlocked(const Visit& visit, ActivityType activity) {
 }
 
 bool HasUnlocked(const Visit& visit, int functionId) {
+    if (functionId == 0 || visit.Settings.ActivityEnable) return true; // the game holds it open, too
     const auto& function = RowOf<FunctionConfig>(functionId);
     for (std::size_t i = 0; i < function.ConditionTypes.size(); ++i) {
         const auto type = static_cast<ConditionType>(function.ConditionTypes[i]);

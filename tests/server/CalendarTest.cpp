@@ -46,7 +46,7 @@ TEST_F(CalendarTest, ChangesPeriodsAtMidnightAndWeeksOnMonday) {
 TEST_F(CalendarTest, TheTownTellsADayBeforeWhatOpens) {
     using namespace ServerHelper;
     Client game = Start();
-    EXPECT_TRUE(game.Login("mage").notices.empty()) << "no event is open to a beginner";
+    EXPECT_TRUE(game.Login("mage").notices.value().empty()) << "no event is open to a beginner";
     game.Ask("test/addItem", TestAddItem_SendData{.items = {{Energy, 500, -1}, {Experience, 1'000'000, -1}}});
     for (int chapter = 10001; chapter <= 10010; ++chapter) {
         game.Ask("startFight", StartFight_SendData{.chapterId = chapter});
@@ -55,7 +55,7 @@ TEST_F(CalendarTest, TheTownTellsADayBeforeWhatOpens) {
     const std::string open = "Open today: ", coming = "Starts tomorrow: ";
     std::set<std::string> announced, seen;
     for (int day = 0; day <= 28; ++day) {
-        const auto notices = game.Get<AcrossDay__RecvData>("acrossDay").notices;
+        const auto notices = game.Get<AcrossDay__RecvData>("acrossDay").notices.value();
         for (const std::string& event : std::exchange(announced, {}))
             EXPECT_EQ(std::ranges::count(notices, open + event), 1) << event << " on day " << day;
         for (const std::string& notice : notices)

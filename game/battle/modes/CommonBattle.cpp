@@ -21,13 +21,13 @@ void CommonBattle::OnPreStartBattle() {
 }
 
 void CommonBattle::OnBattleOver_Derive(Morvell::GameStatus gameResult, const std::vector<ItemData>& dropItems) {
-    _hasOpenedChapter = gameResult == GameStatus::Success && !LevelService::IsChapterUnlocked(ChapterConfig->Index + 1);
+    _highestChapter = Player().UnlockMaxChapterIndex;
     BattleBase::OnBattleOver_Derive(gameResult, dropItems);
 }
 
 void CommonBattle::EndFight_WebBack(const std::vector<ItemData>& award) {
     BattleBase::EndFight_WebBack(award);
-    if (_hasOpenedChapter) NewPlayerGiftCheck();
+    if (LevelService::IsChapterUnlocked(_highestChapter + 1)) NewPlayerGiftCheck();
 }
 
 void CommonBattle::NewPlayerGiftCheck() {

@@ -17,7 +17,7 @@ private:
 
     /// Once a day at most: shows the rewards for paying to whoever can still get some.
     static void NewPlayerGiftCheck();
-    bool _hasOpenedChapter = false; ///< the battle has won a chapter for the first time
+    int _highestChapter = 0; ///< that was open before the battle's end
 };
 
 } // namespace Morvell

@@ -50,7 +50,7 @@ struct DayState {
     int leftWateringCount = 0;
     SignInMeg signInItemP;
     std::vector<MonthCardMeg> monthCardItem;
-    ElementInfo elementInfo;
+    std::optional<ElementInfo> elementInfo; ///< none: as it was
     std::vector<WebData_MiniGame> miNiGameItemP;
     std::vector<LimitSaleInfo> flashSaleItemPList;
     LimitExchangeMsg exchangeTimeInfo;
@@ -62,7 +62,7 @@ struct DayState {
     SpringSignInData springSignInItemP;
     ServerHelper::sEquipP sEquipP;
     std::vector<OperationGiftMeg> timeLimitGIft;
-    std::vector<std::string> notices;
+    std::optional<std::vector<std::string>> notices; ///< none: on a new day as they were
     template <class F> void Fields(F&& f) {
         f("nextRefreshTime", nextRefreshTime), f("remaintEnergyBuyCount", remaintEnergyBuyCount),
             f("remaintEnergyFreeCount", remaintEnergyFreeCount), f("fastEarningCount", fastEarningCount),
