@@ -172,7 +172,13 @@ TEST_F(PetRoadTest, TheTutorialPlacesTheFirstPetOrEndsAtTheEmptyBag) {
         GuideServices::Instance().ArePlayed = false;
         Player->Until("the end", [] { return !GuideServices::Instance().CurrentGuide(); });
         EXPECT_EQ(Pets().GetCurPets().size(), hasPet ? 1u : 0u);
-        Close("Panel_Pet");
+        if (hasPet) { // who leaves the game between the two meets the second when he comes back
+            GameController::BackToLogin();
+            LogIn("with");
+            Close("Panel_CarnivalPop"); // pop-ups come first
+        } else {
+            Close("Panel_Pet");
+        }
         GuideServices::Instance().ArePlayed = true;
         Player->UntilShown("Panel_Guide/Arrow"); // the next one follows by itself, and leads to the battles
         Player->Advance(0.5f);
