@@ -6,7 +6,8 @@
 //     SEEDS=12          battles of each kind (6)
 //
 // minutes   of a battle, with the time that a person thinks about each shot
-// won       in per cent. The seasons know no victory: there it is the expected place of the best battle among 50
+// won       in per cent. The seasons know no victory: there it is the expected place of the best battle among 50, in the
+//           arena as if its season had begun that morning: a real one began days ago, with weaker rivals
 // gold      that a careful battle pays, beside a sweep of the last chapter that he has won, which costs 5 energy: 2 is
 //           twice as much. The gift of the wheel, which every battle begins with, is left out
 // things    plans, food and gear, in the same way
