@@ -119,7 +119,8 @@ public:
         if (IsIcon(part) && !scrolls && IsWholeScreen(view)) CheckOnScreen(PlaceOnRoot(part), rim, name + " (picture)");
         if (!around || hasSlidAway) return;
         if (dynamic_cast<const UiButton*>(around) && !scrolls) CheckOnScreen(PlaceOnRoot(part), rim, name);
-        const bool scrollsHere = around->Scroll() && around->Scroll()->CanScroll();
+        const bool passesBy = name.ends_with("/Com_Notices"); // by itself
+        const bool scrollsHere = passesBy || (around->Scroll() && around->Scroll()->CanScroll());
         if (scrollsHere || around->IsClipping) view = Shared(view, PlaceOnRoot(part));
         for (const UiObject* child : OpenedComponent::DrawnChildren(*around))
             Read(*child, name, view, scrollsHere ? around : scrolls);

@@ -187,8 +187,8 @@ Routine GameController::OpenLoadAct() {
 Routine GameController::LoadGameConfigData() {
     if (!IsFirstLoad) co_return;
     ResourcesService& resources = ResourcesService::Instance();
-    co_await Until(IsLoaded);
     ConfigService::PreLoad();
+    co_await Until([] { return ResourcesService::Instance().IsInit; });
     resources.LoadBundleAsync(AssetsBundles::Config);
     resources.LoadBundleAsync(AssetsBundles::Shader);
     co_await Until(IsLoaded);

@@ -30,7 +30,7 @@ Login_RecvData TestSnapshot() {
 /// an empty reply, or with a yes where the game asks whether a fight is believed.
 void InitFromTest(const Action& onLogged) {
     NetworkServices::Instance().SetTransport([](auto&&, auto&&, const auto& onDone) {
-        Engine::HttpResponse success{.Status = 200, .Body = R"({"data":{"flag":1}})"};
+        Engine::HttpResponse success{.Status = 200, .Body = "{\"data\":{\"flag\":1}}"};
         onDone(success);
         return HttpHandle();
     });
