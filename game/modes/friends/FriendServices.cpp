@@ -28,7 +28,7 @@ void FriendServices::Refresh() {
 
 void FriendServices::HeartBeat() {
     if (_heartBeat) _heartBeat->isTerminate = true;
-    if (FriendConfig.connectTime <= 0) return;
+    if (FriendConfig.friendsMaxCount <= 0 || FriendConfig.connectTime <= 0) return; // a server without friends
     ServerHelper::heartBeat([this](const std::vector<int>& flags) {
         for (const FriendFlags flag : {FriendFlags::Gift, FriendFlags::Request})
             if (const auto place = static_cast<std::size_t>(flag); place < flags.size() && flags[place] == 1)
