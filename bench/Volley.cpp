@@ -6,6 +6,8 @@
 #include "game/battle/board/MapServices.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/hero/Hero.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/SkillRows.h"
 #include "tests/battle/BattleFixture.h"
 
 #include <chrono>
@@ -45,6 +47,13 @@ TEST_F(Volley, OfPlainBalls) { EXPECT_LT(Measure(1000000), 1); }
 TEST_F(Volley, WithEveryThirdOfAnElement) { EXPECT_LT(Measure(2), 1); }
 TEST_F(Volley, WithSkillsThatActAtEveryHit) {
     EXPECT_LT(Measure(2, {201008, 201108, 201405, 201712, 201713, 201307, 211107}), 1);
+}
+TEST_F(Volley, WithAllCardsOfTheLateChapters) {
+    constexpr int oldTricks = 9, deepMagic = 11; // the groups of cards that open from chapter 12 on
+    std::vector<int> buffs;
+    for (const SkillConfig* card : ConfigService::GetAll<SkillConfig>())
+        if (card->Group >= oldTricks && card->Group <= deepMagic) buffs.push_back(card->BuffId);
+    EXPECT_LT(Measure(2, buffs), 1);
 }
 
 } // namespace Morvell
