@@ -194,6 +194,10 @@ TEST_F(EffectsTest, MakeBalls) {
         for (BallBase* ball : std::vector(balls.CurBattleBall))
             Aimed(Kind::ForceRecycle, ball)->TriggerEffects(1, 0, 0);
     }
+    BallBase* pooled = Launch();
+    pooled->ForceRecycle();
+    Aimed(Kind::CopyBall, pooled)->TriggerEffects(2, 0, 0);
+    EXPECT_TRUE(balls.CurBattleBall.empty()) << "it would split beyond the board";
 
     Place(Slime, {5, 7});
     Fire(Kind::ElementMaste, static_cast<int>(ElementType::Missile), 2);

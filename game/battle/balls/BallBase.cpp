@@ -133,7 +133,7 @@ void BallBase::ChangeDir(float angle) {
 }
 
 bool BallBase::TrySplit() {
-    if (CurSplitCount >= BallServices::SplitLimit) return false;
+    if (_isPooled || CurSplitCount >= BallServices::SplitLimit) return false; // a hit may have sent it to its pool
     ++CurSplitCount;
     return true;
 }
