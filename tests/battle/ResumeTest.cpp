@@ -1,6 +1,7 @@
 // A battle that was left goes on where its round began; a record that is no good leads into the town.
 
 #include "engine/base/Random.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/MapServices.h"
@@ -55,7 +56,8 @@ protected:
         });
     }
     void Resume() {
-        Restart();
+        if (Morvell::Player().IsLoggedIn()) Restart();
+        else LogIn();
         WatchRounds();
         PressOk();
         UntilAim();
@@ -84,6 +86,15 @@ protected:
         EndGame();
         StartGame();
         LogIn();
+    }
+    /// What the game would still write is lost.
+    void Kill() {
+        DataSaveHelper::SaveData(LocalDataType::System); // which waits for what is being written
+        std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
+        EndGame();
+        std::filesystem::remove_all(Folder / "game");
+        std::filesystem::rename(Folder / "killed", Folder / "game");
+        StartGame();
     }
 
 private:
@@ -165,18 +176,35 @@ TEST_F(ResumeTest, RoundsUpToTheEndCanBeLeftInMidFlight) {
     EXPECT_TRUE(LevelService::Instance().IsEndLevel());
 }
 
-TEST_F(ResumeTest, AfterAKillTheLastWrittenRoundGoesOn) {
+TEST_F(ResumeTest, AfterAKillTheBattleGoesOnFromItsRound) {
     WatchRounds();
     StartBattle();
-    while (Battle().RollCount < 7) Bot().PlayRound();
-    const auto fifth = *std::exchange(Rounds, {}).find(5);
-    std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
-    EndGame();
-    std::filesystem::remove_all(Folder / "game");
-    std::filesystem::rename(Folder / "killed", Folder / "game");
-    StartGame();
+    const int energy = Morvell::Player().GetItemNum(GoodsId::Energy);
+    for (const int round : {1, 2, 7}) {
+        while (Battle().RollCount < round) Bot().PlayRound();
+        const auto before = *std::exchange(Rounds, {}).rbegin();
+        Shoot(25);
+        Kill();
+        Resume();
+        EXPECT_EQ(*Rounds.begin(), before) << round;
+        EXPECT_EQ(Morvell::Player().GetItemNum(GoodsId::Energy), energy) << "it is paid for";
+    }
+}
+
+TEST_F(ResumeTest, ABattleThatWasPaidForBeginsAlsoAfterAKill) {
+    LogIn();
+    PayForChapter(*Player, 1);
+    const int energy = Morvell::Player().GetItemNum(GoodsId::Energy);
+    BattleRoads::BeginBattle(BattleType::Main, 1);
+    Kill();
     Resume();
-    EXPECT_EQ(*Rounds.begin(), fifth);
+    EXPECT_EQ(Battle().RollCount, 1);
+    EXPECT_EQ(Morvell::Player().GetItemNum(GoodsId::Energy), energy);
+    Battle().EndWith(GameStatus::Failure);
+    Player->UntilShown("Panel_Settle");
+    Restart();
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_PopWindow"));
 }
 
 TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {

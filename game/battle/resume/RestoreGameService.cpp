@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/save/SavePoints.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/buffs/BuffState.h"
@@ -28,6 +29,17 @@ RestoreGameService::RestoreGameService()
       WarSoulSaveData(PlayerDataKey::UseWarSoulData), OnBattleData(PlayerDataKey::OnBattleData),
       SaveDropInfos(PlayerDataKey::SaveDropInfos) {}
 
+void RestoreGameService::Begin(BattleType type, int chapterIndex) {
+    ForgetGathered();
+    SaveBattleCellInfo.SetValue({});
+    SaveDropInfos.SetValue({});
+    OnBattleData.SetValue({});
+    Player().SetLocalChapter_Index(chapterIndex);
+    SaveBattleType.SetValue(static_cast<int>(type));
+    InBattle.SetValue(true);
+    SavePoints::SaveWhilePlaying();
+}
+
 void RestoreGameService::SaveData() {
     BattleServices::Instance().ResetSkillSelectData();
     if (!_canSaveData) return;
@@ -38,13 +50,12 @@ void RestoreGameService::SaveData() {
     HeroSaveData.Save();
     WarSoulSaveData.Save();
     OnBattleData.SetValue(BattleServices::Instance().OnBattleData);
-    if (--_roundsToFile > 0) return;
-    _roundsToFile = SaveDataLevelCount;
-    DataSaveHelper::SaveAllData();
+    SavePoints::SaveWhilePlaying();
 }
 
 bool RestoreGameService::CheckRestoreGame() const {
-    return InBattle && !SaveBattleCellInfo.Value().empty() && HeroSaveData.Value().HasData() && IsSoundRecord(*this);
+    if (!InBattle || !IsKnownBattle(*this)) return false;
+    return !HasRound() || IsSoundRound(*this);
 }
 
 void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonsterAgent& agent) {
@@ -110,9 +121,8 @@ void RestoreGameService::ClearRecord(bool clearsAll) {
     const bool isRunning = battles.InBattle() && battles.NowBattleType() != BattleType::Creation;
     (isRunning ? battles.OnBattleData : OnBattleData.Value()).ClearKillNum();
     OnBattleData.SetValue({});
-    _roundsToFile = SaveDataLevelCount;
     // Left in the file, it would pass for the record of the next battle when the program is killed early in that.
-    if (clearsAll) DataSaveHelper::SaveAllData();
+    if (clearsAll) SavePoints::SaveWhilePlaying();
 }
 
 void RestoreGameService::ClearSaveData_NewData() {
