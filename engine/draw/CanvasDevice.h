@@ -3,6 +3,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/GlyphSheets.h"
+#include "engine/draw/PixelSender.h"
 
 #include <vector>
 
@@ -15,6 +16,9 @@ struct CanvasVertex {
     std::uint32_t Flash;
     std::uint8_t Grey, Unused[3];
 };
+
+/// Bytes. Larger pieces of memory go back to the system as soon as they are freed.
+constexpr int LargestPieceInHeap = 1 << 20;
 
 /// Outside the area nothing is drawn; `Fade` is how wide the soft edges are.
 struct CanvasClip {
@@ -89,7 +93,9 @@ struct Canvas::Device {
     std::vector<CanvasBatch> Batches;
     std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
     std::vector<std::uint32_t> Dead;
+    std::size_t SmallBytesDeleted = 0; ///< of textures in the heap, since it was trimmed
     GlyphSheets Letters;
+    PixelSender Sender;
     std::int64_t Frame = 0;
     int Quads = 0, QuadsOfLastFrame = 0;
     int BatchesDrawn = 0, BatchesOfLastFrame = 0;

@@ -24,7 +24,7 @@ using namespace AssetTool;
 using Engine::Path;
 
 /// Raise this when the bytes of an entry take another form, so that all bundles are made again.
-constexpr int BundleForm = 5;
+constexpr int BundleForm = 6;
 
 struct Arguments {
     Path Assets, Out, Cache, Font, Dependencies;
