@@ -53,11 +53,17 @@ void AudioSource::Play() {
     if (!_clip) return;
     _isPlaying = true;
     if (!Mixer::IsOpen()) return;
-    _voice = std::make_shared<AudioVoice>();
-    _voice->Clip = _clip;
-    if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
+    if (_isLooping) _voice = Mixer::TakeUp(*_clip);
+    const bool isNew = !_voice;
+    if (isNew) {
+        _voice = std::make_shared<AudioVoice>();
+        _voice->Clip = _clip;
+        if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
+    }
     Tell();
-    _voice->Gain = _voice->Wanted; // a clip begins with its own attack
+    if (_isLooping) _voice->Step = AudioVoice::MusicStep; // one music gives way to the next
+    else _voice->Gain = _voice->Wanted;                   // a clip begins with its own attack
+    if (!isNew) return;
     const Mixer::Lock lock;
     Mixer::AddVoice(_voice);
 }
@@ -76,6 +82,7 @@ void AudioSource::Stop() {
     if (_voice) {
         const Mixer::Lock lock;
         _voice->IsLeaving = true;
+        _voice->Step = _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep;
     }
     _voice = nullptr;
     _isPlaying = _isPaused = false;
@@ -89,6 +96,7 @@ float AudioSource::Position() const {
 void AudioSource::Tell() const {
     if (!_voice) return;
     const Mixer::Lock lock;
+    _voice->Step = _isPaused && _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep;
     _voice->Wanted = _isMuted ? 0 : _volume;
     _voice->Pan = _pan;
     _voice->IsLooping = _isLooping;
@@ -120,6 +128,7 @@ void AudioDevice::SetPaused(bool isPaused) {
 }
 
 void AudioDevice::BeginFrame(float delta) {
+    Mixer::RecordFrame(delta);
     const Mixer::Lock lock;
     for (AudioSource* source : Sources()) {
         if (!source->_isPlaying) continue;
