@@ -71,6 +71,15 @@ TEST_F(AppSound, MayStartTheNextAtItsEnd) {
     EXPECT_EQ(Ended, 20) << "each end makes room for the next";
 }
 
+TEST_F(AppSound, LetsOneSpeakForAllThatBeginWithIt) {
+    Audio.InitData();
+    EXPECT_TRUE(Audio.Play2DSound(1));
+    EXPECT_FALSE(Audio.Play2DSound(1)) << "it would only be louder";
+    EXPECT_TRUE(Audio.Play2DSound(1, &Owner, Count)) << "somebody waits for its end";
+    Time::BeginFrame(0.1f);
+    EXPECT_TRUE(Audio.Play2DSound(1));
+}
+
 TEST_F(AppSound, ForgetsWhoIsGone) {
     Audio.InitData();
     auto window = std::make_unique<RefTarget>();

@@ -55,6 +55,14 @@ std::optional<Chord> Chord::FromText(std::string_view text) {
     return chord;
 }
 
+int Chord::BassNote(int octave, std::optional<int> last) const {
+    constexpr int whole = 12, below = 4, above = 14, half = 6;
+    const int first = whole * (octave + 1), note = first + Bass;
+    if (last && note - *last > half && note - whole >= first - below) return note - whole;
+    if (last && *last - note > half && note + whole <= first + above) return note + whole;
+    return note;
+}
+
 int Chord::Tone(int number, int octave) const {
     const int count = static_cast<int>(Tones.size()), tone = Tones[(number - 1) % count];
     return 12 * (octave + 1) + tone - (tone >= 7 ? 12 : 0) + 12 * ((number - 1) / count);

@@ -19,7 +19,8 @@ struct Chord {
     static std::optional<Chord> FromText(std::string_view text);
     /// Tone 1 is the lowest within the octave that ends on F# of `octave`, so that parts move little between chords.
     int Tone(int number, int octave) const;
-    int BassNote(int octave) const { return 12 * (octave + 1) + Bass; }
+    /// By the shortest way from the last bass note, but never far from `octave`.
+    int BassNote(int octave, std::optional<int> last) const;
 };
 
 } // namespace AssetTool
