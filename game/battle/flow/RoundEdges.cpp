@@ -1,6 +1,8 @@
 #include "game/battle/flow/RoundEdges.h"
 
 #include "game/app/framework/EventServices.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
@@ -77,8 +79,9 @@ FlowType BornMonster::GetNextFlowType(BattleFsm&) {
     return HasSkillAtBoss() ? FlowType::EquipChioseSkill : FlowType::PlayerReadyAttack;
 }
 
-void BornMonster::OnLeave(BattleFsm&, bool) {
+void BornMonster::OnLeave(BattleFsm&, bool isShutdown) {
     _isFirstBorn = false;
+    if (!isShutdown && Monsters().CurBossLst.empty()) AudioServices::Instance().PlayBGM(Music::Battle);
     EventServices::RemoveListener<&BornMonster::OnBossBorn>(CustomEventType::BossBirth, this);
 }
 

@@ -6,7 +6,6 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/StringHelper.h"
-#include "game/app/sound/AudioServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
 #include "game/battle/core/BattleServices.h"
@@ -104,7 +103,6 @@ void LevelService::InitLevelData(bool newGame) {
     CurLevelID = newGame ? _startLevelID : Player().CurLevelID.Value();
     Level = newGame ? 1 : Player().LevelIndex.Value();
     if (newGame) StoreLevel();
-    if (constexpr int bossMusic = 10004; !newGame && IsEndLevel()) AudioServices::Instance().PlayBGM(bossMusic);
     InitCurLevelConfig();
     BattleSkillServices::Instance().InitChapterSkillGroup(ChapterConfig->SkillGroupLimit);
 }

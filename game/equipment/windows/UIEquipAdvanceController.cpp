@@ -36,6 +36,8 @@ void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice<EquipMerging>::Ent
 }
 
 void OpenAdvanceResult(UiEnum window, Values values) {
+    constexpr int soundMerge = 11013;
+    AudioServices::Instance().Play2DSound(soundMerge);
     UIServices::Instance().OpenWindow(window, UiLayer::Middle, UiPackageEnum::Main, false, WindowAnimationType::None,
                                       std::move(values));
 }
@@ -222,8 +224,6 @@ void UIEquipAdvanceController::RefreshAdvanceBtnStatus() {
 // --- merging ---
 
 void UIEquipAdvanceController::Advance() {
-    constexpr int soundMerge = 11013;
-    AudioServices::Instance().Play2DSound(soundMerge);
     if (AdvanceType->SelectedIndex() == 1) QuickAdvance();
     else SigleAdvance();
 }

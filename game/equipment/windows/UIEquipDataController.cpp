@@ -158,16 +158,17 @@ void UIEquipDataController::SetPropertity() {
 
 void UIEquipDataController::UnloadAction() {
     constexpr int soundWear = 11010, soundTakeOff = 11011;
-    AudioServices::Instance().Play2DSound(_isEquipped ? soundTakeOff : soundWear);
+    Btn_Unload->Sound = _isEquipped ? soundTakeOff : soundWear;
     const auto done = Guard([this] { ClosePanel(); });
     if (_isEquipped) EquipServices::Instance().Unload(_equip->Config->Part, done);
     else EquipServices::Instance().Equip(_equip, done);
 }
 
 void UIEquipDataController::RequestUpgrade(bool isFast) {
-    constexpr int soundUpgrade = 11012;
-    if (Costs::Check(ConsumeItems, ColorHelper::GetHexRGBColor("ff5e5e"))) {
-        AudioServices::Instance().Play2DSound(soundUpgrade);
+    constexpr int soundUpgrade = 11012, soundUsual = 0;
+    const bool canPay = Costs::Check(ConsumeItems, ColorHelper::GetHexRGBColor("ff5e5e"));
+    (isFast ? Btn_FastUpLevel : Btn_UpLevel)->Sound = canPay ? soundUpgrade : soundUsual;
+    if (canPay) {
         const auto done = [this, level = _equip->Level(),
                            value = _equip->PropertityValue.Value](const EquipPtr& equip) {
             ShowChangePropertyToast(*equip, level, value);
