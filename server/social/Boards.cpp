@@ -41,16 +41,18 @@ double MostOfAllMages(Board board) {
                                    : ConfigService::GetAll<QualifyingConfig>().back()->RobotHurtMax);
 }
 
-/// The same all through a period, in a group as among everybody. The mages that a group has no place for play in higher
+/// The same all through a period, in a group as among everybody. Their ratios lie evenly, so who does half as much
+/// again passes as many of them at the top as at the bottom. The mages that a group has no place for play in higher
 /// grades: each does a little better than the one before, up to the best of the highest grade.
 std::int64_t ScoreOfMage(ScoreList list, const GroupKind& group, int index) {
     std::seed_seq seed{NumberOf(list.Board), list.Period, group.Grade, index};
     std::uint32_t drawn = 0;
     seed.generate(&drawn, &drawn + 1);
     const double luck = drawn / 0x1p32;
-    const auto least = static_cast<double>(group.LeastOfMages), most = static_cast<double>(group.MostOfMages);
+    const double least = std::max(1.0, static_cast<double>(group.LeastOfMages));
+    const auto most = static_cast<double>(group.MostOfMages);
     const double best = MostOfAllMages(list.Board);
-    if (index < group.Size || most >= best) return std::llround(std::lerp(least, most, luck));
+    if (index < group.Size || most >= best) return std::llround(least * std::pow(most / least, luck));
     return std::llround(most * std::pow(best / most, (index - group.Size + luck) / (TopPlaces - group.Size)));
 }
 
