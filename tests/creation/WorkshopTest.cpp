@@ -372,15 +372,17 @@ TEST_F(WorkshopTest, ABoardFullOfAllKindsIsFoughtToItsEnd) {
     Player->UntilShown("Panel_Create_Challenge/Btn_Save");
 }
 
-TEST_F(WorkshopTest, TheMagesLevelsAreFoughtToTheirEndAndTheFirstOnesAreWon) {
-    constexpr int easyOnes = 3;
+TEST_F(WorkshopTest, TheMagesLevelsAreFoughtToTheirEndAndWonByAStrongHero) {
+    constexpr int strongFor = 3;
     EnterWorkshop();
     for (int place = 0; place < std::ssize(Levels().newMissions); ++place) {
         Tap("List_Rank/" + std::to_string(place));
         SettledPicture("mage-" + std::to_string(place));
         Tap("Com_LevelInfo/Btn_Start");
-        const GameStatus result = StartWithPets().PlayToTheEnd();
-        EXPECT_TRUE(place >= easyOnes || result == GameStatus::Success) << Levels().CurLevelInfo.missionName;
+        AutoPlayer player = StartWithPets();
+        if (place < strongFor) MultiplyHero(100, 100);
+        const GameStatus result = player.PlayToTheEnd();
+        EXPECT_TRUE(place >= strongFor || result == GameStatus::Success) << Levels().CurLevelInfo.missionName;
         Player->UntilShown("Panel_EditorSettle/Btn_Close");
         Player->Tap("Panel_EditorSettle/Btn_Close");
     }

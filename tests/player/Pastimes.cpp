@@ -5,6 +5,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/config/LevelText.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/creation/MiniGameService.h"
 #include "game/creation/levels/CreationServer.h"
@@ -27,6 +28,22 @@ bool CanRaisePage(const MonsterChartConfig& page) {
 }
 
 void PressInWorkshop(Walker& me, const std::string& part) { me.Press("Panel_Create_Challenge/" + part); }
+
+/// Of its strongest monster.
+int HighestLevelIn(const LevelInfo& level) {
+    int highest = 0;
+    for (const LevelText::Unit& unit : LevelText::Read(level.data).Units) highest = std::max(highest, unit.Level);
+    return highest;
+}
+
+/// The row of the hardest level whose monsters are not above his own; without one, of the easiest.
+int RowThatFitsHim(const std::vector<LevelInfo>& levels) {
+    const auto rank = [](const LevelInfo& level) {
+        const int above = HighestLevelIn(level) - Player().PlayerLevel;
+        return std::pair(above > 0, std::abs(above));
+    };
+    return static_cast<int>(std::ranges::min_element(levels, {}, rank) - levels.begin());
+}
 
 /// From the choice of pets to the result's window.
 void FightInWorkshop(Walker& me) {
@@ -127,7 +144,7 @@ void VisitWorkshop(Walker& me) {
     const CreationServer& levels = CreationServer::Instance();
     me.Enter(ActivityType::Create);
     me.Hand.UntilShown("Panel_Create_Challenge/List_Rank");
-    PressInWorkshop(me, fmt::format("List_Rank/{}", me.Roll(me.CountOf("Panel_Create_Challenge/List_Rank"))));
+    PressInWorkshop(me, fmt::format("List_Rank/{}", RowThatFitsHim(levels.newMissions)));
     me.TryPress("Panel_Create_Challenge/Btn_Zan");
     PressInWorkshop(me, "Com_LevelInfo/Btn_Start");
     FightInWorkshop(me);
