@@ -43,8 +43,7 @@ Rank_RecvData QueryGlobalRank(Visit& visit, const Rank_SendDatd_Query&) {
             .elementScore = OwnScore(visit, element),
             .selfId = visit.RoleId,
             .nick = TravellingNick(visit.Me.Nick),
-            .head = visit.Me.Head,
-            .likesGiven = visit.Mine<LikesToday>().Given};
+            .head = visit.Me.Head};
 }
 
 Rank_RecvData_Like AddLike(Visit& visit, const Rank_SendData_Like& send) {

@@ -1,6 +1,5 @@
 #include "game/creation/layouteditor/LayoutBoard.h"
 
-#include "engine/base/KeptFile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Record.h"
@@ -61,12 +60,13 @@ Path SaveData::File() {
 
 SaveData SaveData::Read() {
     SaveData saved;
-    const KeptText text = ReadKeptFile(File(), [&](const std::string& content) { return ReadRecord(content, saved); });
-    return text.Text.empty() ? SaveData() : saved;
+    const std::optional<std::string> text = ReadFile(File());
+    if (text && !ReadRecord(*text, saved)) LogError("the layout cannot be read: {}", File().string());
+    return saved;
 }
 
 bool SaveData::Write() const {
-    if (WriteKeptFile(File(), WriteRecord(*this))) return true;
+    if (WriteFileWhole(File(), WriteRecord(*this))) return true;
     LogError("the layout cannot be written: {}", File().string());
     return false;
 }

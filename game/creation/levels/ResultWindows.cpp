@@ -6,7 +6,6 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
-#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/LevelText.h"
 #include "game/creation/levels/CreationServer.h"
@@ -24,6 +23,11 @@ namespace {
 std::string VerdictOfLevel(bool win) {
     constexpr int wellPlayed = 302434, soClose = 302436;
     return LanguageHelper::GetLanguage(win ? wellPlayed : soClose);
+}
+
+void PlayVerdictOfLevel(bool win) {
+    constexpr int victorySound = 11030, defeatSound = 11031;
+    AudioServices::Instance().Play2DSound(win ? victorySound : defeatSound);
 }
 } // namespace
 
@@ -47,7 +51,7 @@ void UIEditorSelfWinController::SetText() {
 void UIEditorSelfWinController::OpenPanel_Derive() {
     ContentPane()->SetPage("state", !win);
     EnableButtons(true);
-    Music::PlayResult(win);
+    PlayVerdictOfLevel(win);
 }
 
 void UIEditorSelfWinController::EnableButtons(bool areEnabled) {
@@ -119,7 +123,7 @@ void UIEditorSettleController::OpenPanel_Derive() {
                          if (rewardsLst.empty()) RecordEffectEnd();
                      }));
     Btn_Close->SetVisible(false);
-    Music::PlayResult(win);
+    PlayVerdictOfLevel(win);
     RecordEffect->Play();
 }
 

@@ -5,7 +5,6 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
-#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -51,7 +50,7 @@ void UISettleRankController::SetText() {
 }
 
 void UISettleRankController::OpenPanel_Derive() {
-    constexpr int shareText = 302116;
+    constexpr int victorySound = 11030, defeatSound = 11031, shareText = 302116;
     _experience->SetData(Player().PlayerLevel, Guard([this] {
                              if (rewardsLst.empty()) RecordEffectEnd();
                          }));
@@ -61,7 +60,9 @@ void UISettleRankController::OpenPanel_Derive() {
     Btn_Close->SetVisible(false);
     _share->SetData(DamageShare, shareText);
     _share->Show(false);
-    Music::PlayResult(LevelService::Instance().GameWin == GameStatus::Success);
+    const bool isWon = LevelService::Instance().GameWin == GameStatus::Success;
+    AudioServices::Instance().PauseBGMAudioSource(true);
+    AudioServices::Instance().Play2DSound(isWon ? victorySound : defeatSound);
     RecordEffect->Play();
 }
 
@@ -103,6 +104,7 @@ void UISettleRankController::OnClickBtn_Close() {
 void UISettleRankController::DoClosePanel_Derive() {
     RecordEffect->Stop();
     _awards->Clear();
+    AudioServices::Instance().PauseBGMAudioSource(false);
 }
 
 } // namespace Morvell

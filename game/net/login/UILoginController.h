@@ -43,7 +43,6 @@ private:
     void LoginToServer(const std::string& account);
     void ReadyEnterGame();
     void EnterGame();
-    void EnterTown();
     void BeginFirstFight();
     void DelayClose();
 

@@ -84,10 +84,7 @@ void UIHomeController::OpenPanel_Derive() {
 
 void UIHomeController::UpdatePanel(bool isOpen) {
     for (HomeMenu* menu : Menus()) menu->UpdateMenu(isOpen ? HomeMenu::Entrance::None : HomeMenu::Entrance::All);
-    if (!isOpen) { // a new day: events may have titles of their own, and other notices pass
-        SetText();
-        _moveTexts->SetData();
-    }
+    if (!isOpen) SetText(); // an event that has begun may have a title of its own
     InitCarnivalIcon();
     InitFarmHintIcon();
 }
