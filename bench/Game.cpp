@@ -8,8 +8,11 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
 #include "engine/ui/UiRoot.h"
+#include "game/app/ApplicationSettings.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/AdvancedAccount.h"
 #include "game/app/root/GameController.h"
+#include "game/app/root/SampleWindows.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/screens/guides/GuideServices.h"
@@ -17,12 +20,16 @@
 #include "game/ui/cells/Btn_ItemContainer.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
+#include <functional>
+#include <optional>
 
 namespace {
 using namespace Morvell;
@@ -48,8 +55,7 @@ private:
 class Game {
 public:
     Game() {
-        const Path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-        GameController::Start(programs / "assets", _folder);
+        GameController::Start(Assets(), _folder);
         GuideServices::Instance().ArePlayed = false;
     }
     ~Game() {
@@ -57,6 +63,8 @@ public:
         GameController::End();
         std::filesystem::remove_all(_folder);
     }
+
+    static Path Assets() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets"; }
 
     /// Turns a frame, draws it, and gives its CPU time.
     double Frame() {
@@ -67,6 +75,21 @@ public:
         return watch.Cpu();
     }
     void UndrawnFrame() { _engine->Frame(FrameLength); }
+
+    /// The CPU time of the longest frame while `act` turns frames; they are drawn, too.
+    double LongestFrameOf(const std::function<void()>& act) {
+        double longest = 0;
+        std::optional<Stopwatch> watch(std::in_place);
+        _engine->OnFrame.Add(this, "watch", [&](float) {
+            _engine->Draw();
+            Canvas::Current()->WaitForDevice();
+            longest = std::max(longest, watch->Cpu());
+            watch.emplace();
+        });
+        act();
+        _engine->OnFrame.RemoveAll(this);
+        return longest;
+    }
 
     /// The CPU time of the longest frame until then.
     double DrawUntil(const std::function<bool()>& condition) {
@@ -104,14 +127,14 @@ public:
 
 private:
     Path _folder = std::filesystem::temp_directory_path() / ("bounce-mage-bench-" + std::to_string(getpid()));
-    std::unique_ptr<Runtime> _engine =
-        std::make_unique<Runtime>(RuntimeSettings{.DataFolder = _folder,
-                                                  .SettingsFolder = _folder,
-                                                  .Width = 480,
-                                                  .Height = 1040,
-                                                  .Show = RuntimeSettings::Display::OffScreen,
-                                                  .Seed = 1,
-                                                  .TurnsClocksByHand = true});
+    std::unique_ptr<Runtime> _engine = std::make_unique<Runtime>(RuntimeSettings{
+        .DataFolder = _folder,
+        .SettingsFolder = _folder,
+        .Width = 480,
+        .Height = 1040,
+        .Show = RuntimeSettings::Display::OffScreen,
+        .Seed = 1,
+        .TurnsClocksByHand = true});
 };
 
 /// The first three times count from the start, the main screen's from the tap on the login button.
@@ -159,6 +182,25 @@ void HundredFrames(benchmark::internal::Benchmark* frames) {
 BENCHMARK_CAPTURE(Screen, Town, {})->Apply(HundredFrames);
 BENCHMARK_CAPTURE(Screen, Map, {"Panel_Main/List_Bottom/3"})->Apply(HundredFrames);
 BENCHMARK_CAPTURE(Screen, Chapter, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0"})->Apply(HundredFrames);
+
+/// Every window's longest frame while it opens for the first time, on an advanced account. WINDOWS=Panel_Pet,Panel_Shop
+/// in the environment takes only these.
+void Windows(benchmark::State& state) {
+    Game game;
+    ApplicationSettings::Set("HasTestRequests", "1");
+    Hand player = game.Player();
+    LogInAdvanced(player);
+    const char* wanted = std::getenv("WINDOWS");
+    std::vector<std::pair<double, std::string_view>> longest;
+    for (auto _ : state)
+        for (const UiEnum window : SampleWindows::Named(wanted ? wanted : "all"))
+            if (SampleWindows::CanOpen(window))
+                longest.emplace_back(
+                    game.LongestFrameOf([&] { SampleWindows::Open(player, window, game.Assets()); }), NameOf(window));
+    std::ranges::sort(longest, std::greater());
+    for (const auto& [time, window] : longest) fmt::print("{:<30} longest frame {:3.0f} ms\n", window, time);
+}
+BENCHMARK(Windows)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// Services, scene and windows of the town while nothing happens.
 void UndrawnTown(benchmark::State& state) {

@@ -1,13 +1,12 @@
-// What each mode is worth to a player who has really lived that long. On the morning after an evening that bench_Days
-// has kept he plays one battle of a mode, first some with care, then as many without; a table says how they went.
+// What each mode is worth to a player who has really lived that long. On the morning after an evening that bench_Days has
+// kept he plays one battle of a mode, first some with care, then as many without; a table says how they went.
 //
 //     KEEP=folder       the evenings of a careful player: DAYS=50 KEEP=folder bench_Days --gtest_filter='*Careful'
 //     EVENINGS=3,15     which of them (3,7,15,30,50)        MODES=cavern,tower   which modes (all)
 //     SEEDS=12          battles of each kind (6)
 //
 // minutes   of a battle, with the time that a person thinks about each shot
-// won       in per cent. The seasons know no victory: there it is the expected place of the best battle among 50, in
-// the
+// won       in per cent. The seasons know no victory: there it is the expected place of the best battle among 50, in the
 //           arena as if its season had begun that morning: a real one began days ago, with weaker rivals
 // gold      that a careful battle pays, beside a sweep of the last chapter that he has won, which costs 5 energy: 2 is
 //           twice as much. The gift of the wheel, which every battle begins with, is left out
@@ -113,12 +112,9 @@ struct Outcome {
             Paid.Gold -= battle.WheelGold;
         }
         for (const auto& [id, item] : diary.Items.Accounts) {
-            if (id == static_cast<int>(GoodsId::Gold))
-                Paid.Gold += item.Earned;
-            else if (IsPlanOrFood(id))
-                Paid.Things += item.Earned;
-            else if (!IsExperience(id))
-                Items[id] += item.Earned;
+            if (id == static_cast<int>(GoodsId::Gold)) Paid.Gold += item.Earned;
+            else if (IsPlanOrFood(id)) Paid.Things += item.Earned;
+            else if (!IsExperience(id)) Items[id] += item.Earned;
         }
         Paid.Things += gear;
     }
@@ -178,8 +174,7 @@ TEST_F(SideModes, AreWorthTheirPrice) {
     const std::vector<std::string> evenings = Words("EVENINGS", "3,7,15,30,50"), chosen = Words("MODES", "");
     std::string table = fmt::format("{:20}", "evening");
     const int width = 5 * static_cast<int>(evenings.size());
-    for (const char* title :
-         {"minutes", "rounds", "won with care", "won without", "gold in sweeps", "things in sweeps"})
+    for (const char* title : {"minutes", "rounds", "won with care", "won without", "gold in sweeps", "things in sweeps"})
         table += fmt::format(" |{:>{}}", title, width);
     table += fmt::format(" | brings\n{:20}", "");
     for (int group = 0; group < 6; ++group) {

@@ -4,11 +4,11 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/MappedFile.h"
 #include "engine/draw/DrawnArea.h"
+#include "engine/draw/Shapes.h"
 
 #include <epoxy/gl.h>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <zstd.h>
 
 #include <algorithm>
 #include <bit>
@@ -20,8 +20,8 @@ namespace Engine {
 namespace {
 
 constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are counted in 16 bits
-/// Pictures that are shown small are drawn from copies of a half and a quarter of their size. Atlases leave so much
-/// room between pictures that they do not run together there.
+/// Pictures that are shown small are drawn from copies of a half and a quarter of their size. Atlases leave so much room
+/// between pictures that they do not run together there.
 constexpr int SmallerCopies = 2;
 constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the screen
 /// Bytes. Above it the textures that were not drawn for longest leave the device; they come back when they are needed.
@@ -29,6 +29,9 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 constexpr std::size_t TextureBudget = 128 << 20;
 /// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
 constexpr std::size_t SoftwareTextureBudget = 104 << 20;
+/// The gaps that so many bytes of small textures have left in the heap go back to the system. Much more often would cost
+/// time: the driver's own memory goes with them and has to be fetched again.
+constexpr std::size_t BytesBetweenTrims = 16 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
@@ -55,8 +58,8 @@ void main() {
 }
 )";
 
-// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. Smaller copies of a
-// texture are taken a little later than usual (-0.6): crisp looks better than soft.
+// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. Smaller copies of a texture
+// are taken a little later than usual (-0.6): crisp looks better than soft.
 constexpr const char* PlainShader = R"(#version 300 es
 precision mediump float;
 uniform sampler2D sheet;
@@ -138,25 +141,6 @@ bool IsShownSmall(const CanvasTexture& texture, const Vec2 (&places)[4], const V
     return isSmall(0, 1) || isSmall(1, 2);
 }
 
-/// Into the bound texture, a few rows at a time: a whole page unpacked would take as much memory again. Damaged pixels
-/// are logged and become transparent.
-void UploadPacked(std::string_view packed, int width, int height) {
-    constexpr int rowsAtOnce = 64;
-    const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> stream(ZSTD_createDCtx(), ZSTD_freeDCtx);
-    std::string pixels;
-    ZSTD_inBuffer from{packed.data(), packed.size(), 0};
-    bool isWhole = true;
-    for (int top = 0; top < height; top += rowsAtOnce) {
-        const int rows = std::min(rowsAtOnce, height - top);
-        pixels.resize(std::size_t(width) * rows * 4);
-        ZSTD_outBuffer to{pixels.data(), pixels.size(), 0};
-        isWhole = isWhole && !ZSTD_isError(ZSTD_decompressStream(stream.get(), &to, &from)) && to.pos == to.size;
-        if (!isWhole) std::ranges::fill(pixels, '\0');
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    }
-    if (!isWhole) LogError("The pixels of an atlas page are damaged");
-}
-
 void Scissor(Vec2 corner, Vec2 size) {
     glEnable(GL_SCISSOR_TEST);
     glScissor(static_cast<GLint>(corner.x), static_cast<GLint>(corner.y), static_cast<GLsizei>(size.x),
@@ -202,13 +186,15 @@ Canvas::Device::Device(bool hasWindow) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 
     glGenSamplers(1, &SmallSampler);
-    for (const auto& [what, value] :
-         {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR}, std::pair{GL_TEXTURE_MAG_FILTER, GL_LINEAR},
-          std::pair{GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE}, std::pair{GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
+    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR},
+                                      std::pair{GL_TEXTURE_MAG_FILTER, GL_LINEAR},
+                                      std::pair{GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE},
+                                      std::pair{GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})
         glSamplerParameteri(SmallSampler, what, value);
 
     Vertices.reserve(MostQuads * 4);
     Clips.emplace_back();
+    EngineShapes(); // computed now, while nothing moves yet
     if (!hasWindow) {
         glGenFramebuffers(1, &ScreenFrame);
         glGenRenderbuffers(1, &ScreenPixels);
@@ -250,7 +236,7 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
         return {texture._handle, size};
     }
     const int width = texture._width, height = texture._height;
-    const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::max(width, height))) : 1;
+    const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::min(width, height))) : 1;
     std::size_t bytes = 0;
     for (int level = 0; level < levels; ++level) bytes += std::size_t(width >> level) * (height >> level) * 4;
     MakeRoomFor(bytes);
@@ -265,13 +251,8 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    if (texture._isPacked)
-        UploadPacked(texture._pixels, width, height);
-    else if (!texture._pixels.empty())
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, texture._pixels.data());
+    if (!texture._pixels.empty()) Sender.Send(texture._pixels, texture._isPacked, width, height, levels - 1);
     ReleaseReadPages(texture._storage);
-    LetSoftwareCatchUp();
-    if (hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
     LetSoftwareCatchUp();
     return {texture._handle, size};
 }
@@ -295,7 +276,10 @@ void Canvas::Device::LetSoftwareCatchUp() const {
 }
 
 void Canvas::Device::DeleteLater(std::uint32_t texture) {
-    Uploads.erase(texture);
+    if (const auto upload = Uploads.find(texture); upload != Uploads.end()) {
+        if (upload->second.Bytes < LargestPieceInHeap) SmallBytesDeleted += upload->second.Bytes;
+        Uploads.erase(upload);
+    }
     Dead.push_back(texture);
 }
 
@@ -303,7 +287,9 @@ void Canvas::Device::DeleteDead() {
     if (Dead.empty()) return;
     glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
     Dead.clear();
-    if (DrawsInSoftware) malloc_trim(0); // the gaps that small textures leave in the heap
+    if (!DrawsInSoftware || SmallBytesDeleted < BytesBetweenTrims) return;
+    SmallBytesDeleted = 0;
+    malloc_trim(0);
 }
 
 void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
@@ -336,14 +322,14 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
         else
             neededClip = {clip, {}};
     }
-    if (fade != Sides{} && (left < clip.X + fade.Left || top < clip.Y + fade.Top || right > clip.Right() - fade.Right ||
-                            bottom > clip.Bottom() - fade.Bottom))
+    if (fade != Sides{} && (left < clip.X + fade.Left || top < clip.Y + fade.Top ||
+                            right > clip.Right() - fade.Right || bottom > clip.Bottom() - fade.Bottom))
         neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
     if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
-        Batches.push_back(
-            {texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0, neededClip.Fade != Sides{}, false});
+        Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
+                           neededClip.Fade != Sides{}, false});
     ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;

@@ -3,6 +3,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/GlyphSheets.h"
+#include "engine/draw/PixelSender.h"
 
 #include <vector>
 
@@ -15,6 +16,9 @@ struct CanvasVertex {
     std::uint32_t Flash;
     std::uint8_t Grey, Unused[3];
 };
+
+/// Bytes. Larger pieces of memory go back to the system as soon as they are freed.
+constexpr int LargestPieceInHeap = 1 << 20;
 
 /// Outside the area nothing is drawn; `Fade` is how wide the soft edges are.
 struct CanvasClip {
@@ -58,8 +62,8 @@ struct Canvas::Device {
     explicit Device(bool hasWindow);
     ~Device();
     CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
-    void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
-             const std::uint32_t (&tints)[4], const Paint& paint);
+    void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
+             const Paint& paint);
     /// Draws nothing from the texture, in each way: drivers compile a shader only when it is first used like that.
     void Rehearse(const CanvasTexture& texture);
     /// Sends what was gathered.
@@ -89,14 +93,16 @@ struct Canvas::Device {
     std::vector<CanvasBatch> Batches;
     std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
     std::vector<std::uint32_t> Dead;
+    std::size_t SmallBytesDeleted = 0; ///< of textures in the heap, since it was trimmed
     GlyphSheets Letters;
+    PixelSender Sender;
     std::int64_t Frame = 0;
     int Quads = 0, QuadsOfLastFrame = 0;
     int BatchesDrawn = 0, BatchesOfLastFrame = 0;
 
     struct Shader {
         std::uint32_t Program = 0;
-        int ToClip = -1;           ///< the uniform that leads from pixels to the surface
+        int ToClip = -1;          ///< the uniform that leads from pixels to the surface
         int Edges = -1, Fade = -1; ///< of the clip, where it has a soft edge
     };
     Shader Plain, WithEffects;

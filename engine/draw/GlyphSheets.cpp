@@ -42,8 +42,11 @@ void GlyphSheets::Place(SheetGlyph& glyph, const GlyphBitmap& bitmap) {
         for (const GLenum channel :
              {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-        const std::vector<std::uint8_t> empty(std::size_t(SheetSize) * SheetSize);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, SheetSize, SheetSize, 0, GL_RED, GL_UNSIGNED_BYTE, empty.data());
+        constexpr int rowsAtOnce = 32; // a whole empty sheet would be fresh memory, which costs time
+        static constexpr std::uint8_t empty[rowsAtOnce * SheetSize] = {};
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, SheetSize, SheetSize);
+        for (int top = 0; top < SheetSize; top += rowsAtOnce)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, SheetSize, rowsAtOnce, GL_RED, GL_UNSIGNED_BYTE, empty);
         _sheets.push_back(sheet);
     }
     Sheet& sheet = _sheets.back();

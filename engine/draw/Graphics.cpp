@@ -91,8 +91,8 @@ void PassKey(const SDL_KeyboardEvent& event) {
 /// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
 /// than the game itself. But their textures go back at once, since such a gap in the heap is seldom filled again.
 void KeepFreedMemory() {
-    constexpr int largestPiece = 1 << 20, most = 32 << 20;
-    mallopt(M_MMAP_THRESHOLD, largestPiece);
+    constexpr int most = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, LargestPieceInHeap);
     mallopt(M_TRIM_THRESHOLD, most);
 }
 
@@ -109,10 +109,8 @@ bool Graphics::Start(const Settings& settings) {
         Stop();
         return false;
     };
-    if (settings.IsVisible)
-        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    else
-        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (settings.IsVisible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    else SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("no display");

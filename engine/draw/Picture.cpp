@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/PicturesAhead.h"
 #include "engine/draw/Shapes.h"
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -20,9 +21,12 @@
 
 #include <zstd.h>
 
+#include <algorithm>
 #include <cstring>
 #include <deque>
+#include <iterator>
 #include <unordered_map>
+#include <unordered_set>
 
 namespace Engine {
 
@@ -44,7 +48,7 @@ constexpr int LargestPage = 4096;
 struct PictureAtlas {
     ByName<std::shared_ptr<const Picture>> Pictures;
     std::vector<std::shared_ptr<Texture>> Pages; ///< none in the place of an unreadable one
-    bool HasBranches = false;                    ///< some stand in for others in one language
+    bool HasBranches = false; ///< some stand in for others in one language
 };
 
 namespace {
@@ -233,10 +237,17 @@ void Pictures::RemovePackage(const std::string& package) {
     std::erase_if(Packages(), [&](const Package& known) { return known.Name == package; });
 }
 
-void Pictures::UploadSoon(const Bundle& bundle) {
-    if (!Canvas::Current()) return;
-    if (const auto atlas = bundle.Load<PictureAtlas>("atlas", "atlas"))
-        WaitingPages().insert(WaitingPages().end(), atlas->Pages.begin(), atlas->Pages.end());
+void Pictures::UploadSoon(const Bundle& bundle) { UploadSoonWithout({}, bundle); }
+
+void UploadSoonWithout(const std::vector<std::string>& families, const Bundle& bundle) {
+    const auto atlas = Canvas::Current() ? bundle.Load<PictureAtlas>("atlas", "atlas") : nullptr;
+    if (!atlas) return;
+    std::unordered_set<const Texture*> wanted;
+    for (const auto& [name, picture] : atlas->Pictures)
+        if (std::ranges::find(families, name.substr(0, name.find('-'))) == families.end())
+            wanted.insert(picture->Surface.get());
+    std::ranges::copy_if(atlas->Pages, std::back_inserter(WaitingPages()),
+                         [&](const std::shared_ptr<Texture>& page) { return wanted.contains(page.get()); });
 }
 
 bool Pictures::AreWaiting() { return !WaitingPages().empty(); }

@@ -13,7 +13,9 @@ static std::vector<AudioSource*>& Sources() {
 
 static bool _isPaused = false;
 
-AudioSource::AudioSource() { Sources().push_back(this); }
+AudioSource::AudioSource() {
+    Sources().push_back(this);
+}
 
 AudioSource::~AudioSource() {
     Stop();
@@ -51,11 +53,17 @@ void AudioSource::Play() {
     if (!_clip) return;
     _isPlaying = true;
     if (!Mixer::IsOpen()) return;
-    _voice = std::make_shared<AudioVoice>();
-    _voice->Clip = _clip;
-    if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
+    if (_isLooping) _voice = Mixer::TakeUp(*_clip);
+    const bool isNew = !_voice;
+    if (isNew) {
+        _voice = std::make_shared<AudioVoice>();
+        _voice->Clip = _clip;
+        if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
+    }
     Tell();
-    _voice->Gain = _voice->Wanted; // a clip begins with its own attack
+    if (_isLooping) _voice->Step = AudioVoice::MusicStep; // one music gives way to the next
+    else _voice->Gain = _voice->Wanted;                   // a clip begins with its own attack
+    if (!isNew) return;
     const Mixer::Lock lock;
     Mixer::AddVoice(_voice);
 }
@@ -74,17 +82,21 @@ void AudioSource::Stop() {
     if (_voice) {
         const Mixer::Lock lock;
         _voice->IsLeaving = true;
+        _voice->Step = _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep;
     }
     _voice = nullptr;
     _isPlaying = _isPaused = false;
     _position = 0;
 }
 
-float AudioSource::Position() const { return static_cast<float>(_position / AudioClip::SampleRate); }
+float AudioSource::Position() const {
+    return static_cast<float>(_position / AudioClip::SampleRate);
+}
 
 void AudioSource::Tell() const {
     if (!_voice) return;
     const Mixer::Lock lock;
+    _voice->Step = _isPaused && _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep;
     _voice->Wanted = _isMuted ? 0 : _volume;
     _voice->Pan = _pan;
     _voice->IsLooping = _isLooping;
@@ -95,10 +107,8 @@ void AudioSource::Advance(double frames) {
     _position += frames;
     const double length = static_cast<double>(_clip->FrameCount());
     if (_position < length) return;
-    if (_isLooping && length > 0)
-        _position = std::fmod(_position, length);
-    else
-        _hasFinished = true;
+    if (_isLooping && length > 0) _position = std::fmod(_position, length);
+    else _hasFinished = true;
 }
 
 void AudioDevice::Start(bool isSilent) {
@@ -118,6 +128,7 @@ void AudioDevice::SetPaused(bool isPaused) {
 }
 
 void AudioDevice::BeginFrame(float delta) {
+    Mixer::RecordFrame(delta);
     const Mixer::Lock lock;
     for (AudioSource* source : Sources()) {
         if (!source->_isPlaying) continue;

@@ -1,8 +1,10 @@
 #include "game/equipment/SkinServices.h"
 
 #include "engine/base/Log.h"
-#include "game/app/account/TimeHelper.h"
+#include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TalentRows.h"
 #include "game/net/requests/SkinRequests.h"
 #include "game/resources/DownLoadEntity.h"
@@ -20,6 +22,11 @@ void SkinServices::SyncSkinOpenTime(std::int64_t time) {
 }
 
 bool SkinServices::IsSkinOpen() const { return OpenTime < TimeHelper::ClientNowSeconds(); }
+
+void SkinServices::Wear(int heroId) {
+    if (ConfigService::Get<HeroConfig>(heroId)) Player().CurUseHeroId = heroId;
+    else LogError("there is no hero {}", heroId);
+}
 
 void SkinServices::SyncUnlockSkin(std::vector<int> unlocked) {
     UnlockSkin = std::move(unlocked);

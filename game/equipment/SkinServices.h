@@ -25,6 +25,8 @@ public:
     void SyncSkinOpenTime(std::int64_t time);
     bool IsSkinOpen() const;
 
+    /// A hero that the tables lack is not taken: without one no battle could be fought.
+    static void Wear(int heroId);
     /// At each login; the progress of another account is forgotten.
     void SyncUnlockSkin(std::vector<int> unlocked);
     void AddUnlockSkin(int id) { UnlockSkin.push_back(id); }

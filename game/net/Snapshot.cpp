@@ -16,6 +16,7 @@
 #include "game/app/framework/PrepareDataService.h"
 #include "game/app/framework/Steps.h"
 #include "game/app/root/GameController.h"
+#include "game/app/save/SavePoints.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/resume/RestoreGameService.h"
@@ -127,7 +128,7 @@ void TakeFacts(Login data) {
 void TakeRole(Login data) {
     Player().RoleCreateTime = std::to_string(data.createTime);
     Player().RoleId = data.roleId;
-    Player().CurUseHeroId = data.heroId;
+    SkinServices::Wear(data.heroId);
     Player().PlayerLevel = data.level;
 }
 
@@ -147,6 +148,12 @@ void TakePets(Login data) {
     for (const Equip4& pet : info.pets)
         Guarded([&] { pets.push_back(std::make_shared<PetData>(pet.ToData<PetSaveData>())); });
     PetServices::Instance().InitAllPets(pets, info.wearPets);
+}
+
+/// The server keeps it without looking: when it was damaged there, who has won a chapter still knows how to aim.
+void TakeOwnRecord(Login data) {
+    PlayerCoustomData& record = Player().CoustomData = PlayerCoustomData::FromServer(data.data);
+    record.FightGuide |= Player().UnlockMaxChapterIndex > 1;
 }
 
 /// The server may have less than this device remembers, when its accounts were set back to their copy.
@@ -264,7 +271,7 @@ const Taker<Login> LoginTakers[] = {
     {"MiniGameService", TakeMiniGames},
     {"fightChapterId", [](Login data) { Player().fightChapterId = data.fightChapterId; }},
     {"SyncWeb_Share", TakeShares},
-    {"CoustomData", [](Login data) { Player().CoustomData = PlayerCoustomData::FromServer(data.data); }},
+    {"CoustomData", TakeOwnRecord},
     {"GiftServices", [](Login data) { GiftServices::Instance().InitGift(data.giftList); }},
     {"RechargeLoginService", TakeRechargeDays},
     {"getWarInfo", [](Login data) { getWarInfo(data.warItemP, false); }},
@@ -284,8 +291,19 @@ const Taker<Login> LoginTakers[] = {
     {"Notices", [](Login data) { Player().Notices = data.notices.value_or(std::vector<std::string>()); }},
 };
 
+/// The monster book, the drafts and an interrupted battle lie on this device alone.
+void TellOfDamage() {
+    constexpr int title = 147000, restored = 147006, lost = 147007;
+    const FileFate fate = SavePoints::TakeFate();
+    if (fate != FileFate::Restored && fate != FileFate::Lost) return;
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title),
+                          LanguageHelper::GetLanguage(fate == FileFate::Restored ? restored : lost))
+        .OpenUI();
+}
+
 /// When the login window has heard of it.
 const Step AfterLogin[] = {
+    {"TellOfDamage", TellOfDamage},
     {"ResetCollectUI", [] { UIServices::Instance().ResetCollectUI(); }}, // he has kept the game and come back
     {"CarnivalGift",
      [] {

@@ -15,6 +15,12 @@
 
 namespace Morvell {
 
+namespace {
+/// These are large, and each window shows little of them: its pictures go to the graphics device when they are first
+/// drawn.
+bool IsUiPackage(std::string_view bundle) { return bundle.ends_with("uiasset"); }
+} // namespace
+
 ResourcesService::ResourcesService() {
     DownloadServices::Instance().InitVersionInfo([this](const std::string& data) { ParseVersionInfo(data); });
 }
@@ -87,7 +93,7 @@ void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bun
     std::weak_ptr<Bundle>& known = _everLoaded[name];
     if (const auto held = known.lock(); held && held->Name() == bundle->Name()) bundle = held;
     known = bundle;
-    Pictures::UploadSoon(*bundle);
+    if (!IsUiPackage(name)) Pictures::UploadSoon(*bundle);
     _loaded.try_emplace(name, std::move(bundle));
 }
 

@@ -64,6 +64,7 @@ constexpr const char* TableSteps[] = {
 
 Path FileIn(const Path& folder) { return folder / "accounts.db"; }
 Path CopyIn(const Path& folder) { return folder / "accounts.db.good"; }
+Path NoteIn(const Path& folder) { return folder / "accounts.db-pages"; }
 
 std::int64_t AskNumber(Database& database, const char* sql) {
     Rows rows = database.Ask(sql);
@@ -168,14 +169,30 @@ void Repair(const Path& folder) {
         std::error_code thereIsNone;
         std::filesystem::rename(file.string() + part, aside + part, thereIsNone);
     }
+    std::filesystem::remove(NoteIn(folder));
     std::filesystem::rename(draft, file);
+}
+
+/// A log that was damaged, cut or lost after a kill ends earlier than it did: the accounts are whole, but older.
+bool HasLostLog(Database& accounts, const Path& folder) {
+    const std::int64_t noted = Database::NotedLogPages(NoteIn(folder)), left = accounts.LogPages();
+    if (left >= noted) return false;
+    const Path log = FileIn(folder).string() + "-wal", aside = Engine::AsideName(log);
+    std::error_code thereIsNone;
+    std::filesystem::copy_file(log, aside, thereIsNone);
+    Engine::LogError("the accounts' log has lost {} of {} pages; it is kept as {}", noted - left, noted,
+                     aside.string());
+    return true;
 }
 
 std::unique_ptr<Database> OpenSound(const Path& folder) {
     auto accounts = std::make_unique<Database>(FileIn(folder));
     if (VersionOf(*accounts) > std::ssize(TableSteps)) return nullptr;
     CheckAccounts(*accounts, folder);
+    const bool isSetBack = HasLostLog(*accounts, folder);
     UpgradeTables(*accounts);
+    if (isSetBack) accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
+    accounts->NoteLogPages(NoteIn(folder));
     return accounts;
 }
 } // namespace

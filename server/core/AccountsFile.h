@@ -2,6 +2,8 @@
 // The accounts' file as a whole: its tables, its check at the start, its last good copy and its repair.
 //
 //     accounts.db         in use
+//     accounts.db-wal     SQLite's log: what was committed in the last second, until it is taken over
+//     accounts.db-pages   how long that log is
 //     accounts.db.good    as it was when the server last started or ended with a sound file
 //     accounts.db.bad...  damaged ones, kept for good
 

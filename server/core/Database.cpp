@@ -1,7 +1,13 @@
 #include "server/core/Database.h"
 
-#include <memory>
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
+
+#include <memory>
 
 namespace Morvell::Server {
 
@@ -22,6 +28,14 @@ Statement PrepareOnce(sqlite3* database, const std::string& sql) {
     sqlite3_stmt* statement = nullptr;
     sqlite3_prepare_v2(database, sql.c_str(), -1, &statement, nullptr);
     return {statement, sqlite3_finalize};
+}
+
+/// Always of the same length. Twice, so that damage shows.
+std::string NoteText(std::int64_t pages) { return fmt::format("{0:012} {0:012}", pages); }
+
+void WriteNote(int file, std::int64_t pages) {
+    const std::string text = NoteText(pages);
+    if (pwrite(file, text.data(), text.size(), 0) < 0) Engine::LogWarning("the log's length cannot be noted");
 }
 } // namespace
 
@@ -62,7 +76,9 @@ Database::Database(const Engine::Path& file, Use use) {
 
 Database::~Database() {
     for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
+    NoteEmptyLog(); // which it will be: the last one to close the file takes the log over
     sqlite3_close(_database);
+    if (_note >= 0) close(_note);
 }
 
 void Database::RunScript(const std::string& sql) {
@@ -104,6 +120,39 @@ void Database::CopyTo(const Engine::Path& file) {
         if (sqlite3_backup_finish(backup) == SQLITE_OK && result == SQLITE_DONE) return;
     }
     throw Engine::Error("cannot write " + file.string() + ": " + sqlite3_errmsg(copy._database));
+}
+
+std::int64_t Database::LogPages() {
+    const Statement ask = PrepareOnce(_database, "PRAGMA wal_checkpoint(PASSIVE)");
+    Rows rows(_database, ask.get());
+    return rows.Next() ? rows.Number(1) : 0;
+}
+
+void Database::NoteLogPages(const Engine::Path& file) {
+    _note = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    const auto note = [](void* to, sqlite3*, const char*, int pages) {
+        WriteNote(*static_cast<int*>(to), pages);
+        return SQLITE_OK;
+    };
+    sqlite3_wal_hook(_database, note, &_note);
+}
+
+std::int64_t Database::NotedLogPages(const Engine::Path& file) {
+    const std::string note = Engine::ReadFile(file).value_or("");
+    const std::int64_t pages = Engine::ToInteger(note.substr(0, note.find(' '))).value_or(0);
+    return note == NoteText(pages) ? pages : 0;
+}
+
+/// On the disk before the log is emptied, or a power cut could leave the old number beside an empty log.
+void Database::NoteEmptyLog() const {
+    if (_note < 0) return;
+    WriteNote(_note, 0);
+    fdatasync(_note);
+}
+
+void Database::EmptyLog() {
+    NoteEmptyLog();
+    RunScript("PRAGMA wal_checkpoint(TRUNCATE)");
 }
 
 sqlite3_stmt* Database::Prepare(const char* sql) {

@@ -66,12 +66,25 @@ public:
     /// Into a file that does not exist yet.
     void CopyTo(const Engine::Path& file);
 
+    // --- what was committed lies in the log beside the file until it is taken over ---
+
+    /// How many of its pages can be read.
+    std::int64_t LogPages();
+    /// Notes after each commit, in a file of its own, how many there are: so a log that has lost some is noticed.
+    void NoteLogPages(const Engine::Path& file);
+    static std::int64_t NotedLogPages(const Engine::Path& file);
+    /// Takes them over. From now on EmptyLog is the only one to do so while the file is open.
+    void EmptyLog();
+
 private:
     sqlite3_stmt* Prepare(const char* sql);
     static void Bind(sqlite3_stmt* statement, int place, std::int64_t number);
     static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
 
+    void NoteEmptyLog() const;
+
     sqlite3* _database = nullptr;
+    int _note = -1; ///< the file of NoteLogPages
     std::unordered_map<const char*, sqlite3_stmt*> _statements;
 };
 

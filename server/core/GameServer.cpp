@@ -8,6 +8,7 @@
 #include "server/requests/AllRequests.h"
 
 #include <chrono>
+#include <condition_variable>
 #include <thread>
 
 namespace Morvell::Server {
@@ -35,6 +36,14 @@ std::string Refuse(const std::string& name, Code code, const char* reason) {
 GameServer::GameServer(Settings settings)
     : _settings(std::move(settings)), _clock(_settings.ClockOffset, _settings.ZoneHours), _store(_settings.DataFolder) {
     AddAllRequests(_requests);
+    _settler = std::jthread([this](std::stop_token end) { SettleOnAndOn(std::move(end)); });
+}
+
+void GameServer::SettleOnAndOn(std::stop_token end) {
+    std::condition_variable_any wait;
+    std::unique_lock guard(_lock);
+    while (!wait.wait_for(guard, end, std::chrono::seconds(1), [&] { return end.stop_requested(); }))
+        Engine::Guarded([this] { _store.Settle(); });
 }
 
 std::string GameServer::Answer(const std::string& name, std::string_view body) {

@@ -9,6 +9,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <unordered_map>
 
 namespace Morvell::Server {
@@ -30,6 +31,8 @@ private:
     std::string Act(const std::string& name, std::string_view body);
     std::unique_ptr<StoredPlayer> TakePlayer(const std::string& text);
     void SeedChance(const std::string& request);
+    /// Each second, so that a kill leaves next to nothing in the accounts' log.
+    void SettleOnAndOn(std::stop_token end);
     /// The role of an account, made when there is none, with a new token.
     ServerHelper::Account_SendData LogIn(const Engine::Json& record, std::string_view sign);
 
@@ -39,8 +42,9 @@ private:
     std::mutex _lock; ///< guards what follows
     Store _store;
     std::unordered_map<std::string, std::uint64_t> _timesAsked; ///< by request, for its seed
-    std::unique_ptr<StoredPlayer> _lastPlayer;                  ///< who was written last,
-    std::string _lastPlayerText;                                ///< and as what
+    std::unique_ptr<StoredPlayer> _lastPlayer; ///< who was written last,
+    std::string _lastPlayerText;               ///< and as what
+    std::jthread _settler; ///< ends first
 };
 
 } // namespace Morvell::Server

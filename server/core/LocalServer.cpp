@@ -6,9 +6,11 @@
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
 #include "server/core/AccountForms.h"
+#include "server/core/Connection.h"
 #include "server/core/Wire.h"
 
 #include <httplib.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 
 #include <algorithm>
@@ -88,10 +90,22 @@ httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& req
     return httplib::Server::HandlerResponse::Handled;
 }
 
-/// The library lets only five new connections wait; one more would come a second later.
 class HttpServer : public httplib::Server {
 public:
-    void LetMoreWait() const { ::listen(svr_sock_, 128); }
+    /// The library lets only five new connections wait; one more would come a second later. Those that say nothing wait
+    /// apart, where they take up no worker.
+    void LetMoreWait() const {
+        constexpr int seconds = 10;
+        ::setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
+        ::listen(svr_sock_, 128);
+    }
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        Connection connection(socket);
+        bool isClosed = false;
+        return process_request(connection, true, isClosed, {});
+    }
 };
 
 /// Announces an answer and cuts the connection.
@@ -142,7 +156,6 @@ void LocalServer::Start(Settings settings) {
     HttpServer& http = running->Http;
     http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
     http.set_tcp_nodelay(true);
-    http.set_keep_alive_max_count(1); // a connection that waits for more would hold a worker, and delay the end
     http.set_pre_routing_handler(RefuseUnboundedBody);
     http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
         response.set_content(game->Time(), "application/json");

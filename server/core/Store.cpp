@@ -29,7 +29,12 @@ Store::~Store() {
 
 Transaction Store::Begin() {
     if (!_database) throw Refusal(Code::TooNew, "the accounts' file is of a newer version");
+    _isSettled = false;
     return Transaction(*_database);
+}
+
+void Store::Settle() {
+    if (!std::exchange(_isSettled, true)) _database->EmptyLog();
 }
 
 std::optional<Code> Store::TakeNotice() {

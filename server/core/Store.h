@@ -37,6 +37,9 @@ public:
     /// What a repair of the file has left to be told, once.
     std::optional<Code> TakeNotice();
 
+    /// Takes what was committed into the accounts' file itself.
+    void Settle();
+
     /// For the tables between players, whose statements stand with their features.
     Database& Shared() { return *_database; }
 
@@ -44,8 +47,8 @@ public:
 
     struct Role {
         std::int64_t Token = 0;
-        std::string LoginSign;       ///< of the login that the token comes from, until the next request
-        std::string Player;          ///< the text of a StoredPlayer
+        std::string LoginSign; ///< of the login that the token comes from, until the next request
+        std::string Player;    ///< the text of a StoredPlayer
         std::int64_t Forgotten = -1; ///< the highest request of this login whose answer is no longer kept
     };
     /// The role that an account name leads to.
@@ -104,6 +107,7 @@ public:
 private:
     const Engine::Path _folder;
     std::unique_ptr<Database> _database;
+    bool _isSettled = true;
 };
 
 /// A number that nobody can guess, whatever the seed: above 0, and it fits a signed 64-bit number.

@@ -43,7 +43,8 @@ Rank_RecvData QueryGlobalRank(Visit& visit, const Rank_SendDatd_Query&) {
             .elementScore = OwnScore(visit, element),
             .selfId = visit.RoleId,
             .nick = TravellingNick(visit.Me.Nick),
-            .head = visit.Me.Head};
+            .head = visit.Me.Head,
+            .likesGiven = visit.Mine<LikesToday>().Given};
 }
 
 Rank_RecvData_Like AddLike(Visit& visit, const Rank_SendData_Like& send) {

@@ -10,6 +10,9 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
+/// The game cannot tell others of itself yet (GameController::HaveShare): the awards would be free.
+constexpr bool IsSharingOn = false;
+
 struct CollectAward {
     static constexpr Kept As{"shares"};
     bool IsFetched = false;
@@ -29,6 +32,7 @@ int SharesLeft(Visit& visit, const ShareConfig& share) {
 /// A share a few times a day, or once the award for keeping the game at hand.
 GetShareAward_RecvData GetShareAward(Visit& visit, const GetShareAward_SendData& send) {
     constexpr int collection = 3, collectionAward = 39;
+    Require(IsSharingOn, "nothing is shared here");
     bool& hasCollectAward = visit.Mine<CollectAward>().IsFetched;
     GetShareAward_RecvData reply;
     reply.configId = send.configId;

@@ -1,11 +1,12 @@
 // The save store: what players have reached must survive everything.
 
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
-#include "engine/base/Record.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/save/LocalData.h"
+#include "game/app/save/SavePoints.h"
+#include "engine/base/Log.h"
+#include "engine/base/Record.h"
 
 #include <gtest/gtest.h>
 
@@ -19,7 +20,8 @@ namespace {
 struct Hero {
     int Level = 1;
     std::string Name;
-    template <class F> void Fields(F&& f) { f("Level", Level), f("Name", Name); }
+    template <class F>
+    void Fields(F&& f) { f("Level", Level), f("Name", Name); }
 };
 
 class AppSave : public testing::Test {
@@ -111,23 +113,50 @@ TEST_F(AppSave, NothingIsKeptForAPlayerWhoIsNotLoggedIn) {
     EXPECT_GT(std::filesystem::file_size(FileOf("System")), 0u);
 }
 
-TEST_F(AppSave, ADamagedFileIsSetAside) {
+TEST_F(AppSave, WhateverHappensToAFileItsCopyStandsIn) {
     LocalDataInt("x").SetValue(3);
     LocalDataString("y").SetValue("more than one block of the cipher");
     DataSaveHelper::SaveAllData();
-    const std::string good = *ReadFile(FileOf("7"));
-    for (const std::string& damaged : {std::string("no base64!"), good.substr(0, good.size() / 2 + 1), good.substr(4),
-                                       StringHelper::Encode("[1, 2]").value()}) {
-        ASSERT_TRUE(WriteFileWhole(FileOf("7"), damaged));
+    const Path file = FileOf("7");
+    const std::string good = *ReadFile(file);
+    std::string flipped = good;
+    flipped[good.size() / 2] ^= 1;
+    const std::function<void()> events[] = {
+        [&] { WriteFileWhole(file, "no base64!"); },
+        [&] { WriteFileWhole(file, flipped); },
+        [&] { WriteFileWhole(file, good.substr(0, good.size() / 2 + 1)); },
+        [&] { WriteFileWhole(file, StringHelper::Encode("[1, 2]").value()); },
+        [&] { WriteFileWhole(file, ""); },
+        [&] { std::filesystem::remove(file); },
+    };
+    for (const auto& event : events) {
+        SCOPED_TRACE(&event - events);
+        event();
         const LogCapture log;
         Restart();
-        EXPECT_EQ(LocalDataInt("x"), 0);
-        EXPECT_TRUE(log.Contains("set aside")) << damaged;
-        EXPECT_FALSE(std::filesystem::exists(FileOf("7")));
-        EXPECT_TRUE(DataSaveHelper::SaveAllData());
+        EXPECT_EQ(LocalDataInt("x"), 3);
+        EXPECT_EQ(log.CountOf(LogLevel::Error), 1);
+        EXPECT_EQ(SavePoints::TakeFate(), FileFate::Restored);
+        EXPECT_EQ(ReadFile(file), good);
     }
-    EXPECT_EQ(ReadFile(FileOf("7").string() + ".bad"), "no base64!");
-    EXPECT_TRUE(std::filesystem::exists(FileOf("7").string() + ".bad4")) << "no damaged file replaces another";
+    EXPECT_EQ(ReadFile(file.string() + ".bad"), "no base64!");
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".bad4")) << "no damaged file replaces another";
+    EXPECT_FALSE(std::filesystem::exists(file.string() + ".bad5")) << "an empty one has nothing to keep";
+}
+
+TEST_F(AppSave, WhatCannotBeReadIsKeptAndTold) {
+    EXPECT_EQ(SavePoints::TakeFate(), FileFate::New);
+    LocalDataInt("x").SetValue(3);
+    DataSaveHelper::SaveAllData();
+    for (const char* copy : {"", ".good"}) WriteFileWhole(FileOf("7").string() + copy, "torn");
+    Restart();
+    EXPECT_EQ(LocalDataInt("x"), 0);
+    EXPECT_EQ(SavePoints::TakeFate(), FileFate::Lost);
+    EXPECT_TRUE(std::filesystem::exists(FileOf("7").string() + ".bad"));
+    EXPECT_TRUE(std::filesystem::exists(FileOf("7").string() + ".good.bad"));
+    EXPECT_TRUE(DataSaveHelper::SaveAllData());
+    Restart();
+    EXPECT_EQ(SavePoints::TakeFate(), FileFate::Sound) << "told once";
 }
 
 TEST_F(AppSave, AKillInMidWriteLeavesTheOldOrTheNewData) {

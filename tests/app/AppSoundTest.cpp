@@ -1,7 +1,7 @@
 // Sounds by the sound table, on a clock that the test turns.
 
-#include "game/app/sound/AudioServices.h"
 #include "tests/app/AccountFixture.h"
+#include "game/app/sound/AudioServices.h"
 
 using namespace Morvell;
 
@@ -59,17 +59,25 @@ TEST_F(AppSound, EndsWhenItsRowSays) {
 
 TEST_F(AppSound, MayStartTheNextAtItsEnd) {
     Audio.InitData();
-    for (int i = 0; i < 10; ++i)
-        Audio.Play2DSound(1, &Owner, [this] {
-            ++Ended;
-            Audio.Play2DSound(1, &Owner, Count);
-        });
+    for (int i = 0; i < 10; ++i) Audio.Play2DSound(1, &Owner, [this] {
+        ++Ended;
+        Audio.Play2DSound(1, &Owner, Count);
+    });
     EXPECT_FALSE(Audio.Play2DSound(1, &Owner, Count)) << "ten of the same are enough";
     EXPECT_TRUE(Audio.Play2DSound(2, &Owner, {})) << "important ones always play";
     Advance(1.2f);
     EXPECT_EQ(Ended, 10);
     Advance(1.2f);
     EXPECT_EQ(Ended, 20) << "each end makes room for the next";
+}
+
+TEST_F(AppSound, LetsOneSpeakForAllThatBeginWithIt) {
+    Audio.InitData();
+    EXPECT_TRUE(Audio.Play2DSound(1));
+    EXPECT_FALSE(Audio.Play2DSound(1)) << "it would only be louder";
+    EXPECT_TRUE(Audio.Play2DSound(1, &Owner, Count)) << "somebody waits for its end";
+    Time::BeginFrame(0.1f);
+    EXPECT_TRUE(Audio.Play2DSound(1));
 }
 
 TEST_F(AppSound, ForgetsWhoIsGone) {

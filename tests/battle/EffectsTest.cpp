@@ -75,8 +75,9 @@ TEST_F(EffectsTest, HurtByTheirMultiples) {
                           Case{Kind::Closest, 13, 1, 8, 0, 2, 0}, Case{Kind::Farthest, 1, 1, 10, 0, 2, 0},
                           Case{Kind::Farthest, 13, 2, 10, 0, 16, 0}, Case{Kind::Backstab, 1, 1, 13, 5, 1, 0},
                           Case{Kind::Backstab, 1, 1, 13, 5, 5, 0, 9}, Case{Kind::Closest, 1, 1, 8, 0, 8, 0, -9, 4},
-                          Case{Kind::FireDamage, 1, 1, 6, 2, 6, 2}, Case{Kind::SecKill, 1, 1, 11, 3, 1000, 3},
-                          Case{Kind::MonsterDie, 1, 1, 0, 0, 1000, 0}, Case{Kind::HurtMonster, 5, 4, 0, -20, 0.2, 0}}) {
+                          Case{Kind::FireDamage, 1, 1, 6, 2, 6, 2},
+                          Case{Kind::SecKill, 1, 1, 11, 3, 1000, 3}, Case{Kind::MonsterDie, 1, 1, 0, 0, 1000, 0},
+                          Case{Kind::HurtMonster, 5, 4, 0, -20, 0.2, 0}}) {
         SCOPED_TRACE(static_cast<int>(c.Effect));
         Monster* monster = Place(Slime, {5, c.Row}, MyHero().CurATK() * 1000);
         BallBase* ball = Launch();
@@ -144,10 +145,8 @@ TEST_F(EffectsTest, ChangeAttributesAndGiveThemBack) {
         const double before = MyHero().CurATK();
         const Effect effect = Aimed(c.Effect);
         for (const auto& [count, gain] : c.Steps) {
-            if (count > 0)
-                effect->TriggerEffects(count, c.Type, c.Value);
-            else
-                effect->TriggerFailureActon(-count, c.Type, c.Value);
+            if (count > 0) effect->TriggerEffects(count, c.Type, c.Value);
+            else effect->TriggerFailureActon(-count, c.Type, c.Value);
             EXPECT_NEAR(MyHero().CurATK() - before, gain, 1e-6) << static_cast<int>(c.Effect) << " at " << count;
         }
     }
@@ -192,12 +191,13 @@ TEST_F(EffectsTest, MakeBalls) {
         EXPECT_EQ(balls.CurBattleBall.back()->Config->Id, 1001);
         Aimed(Kind::CopyBall, balls.CurBattleBall.back())->TriggerEffects(1, 0, 0);
         EXPECT_EQ(std::ssize(balls.CurBattleBall), count + 1);
-        for (BallBase* ball : std::vector(balls.CurBattleBall)) {
+        for (BallBase* ball : std::vector(balls.CurBattleBall))
             Aimed(Kind::ForceRecycle, ball)->TriggerEffects(1, 0, 0);
-            Aimed(Kind::CopyBall, ball)->TriggerEffects(1, 0, 0); // it is in the pool, far from the board
-        }
-        EXPECT_TRUE(balls.CurBattleBall.empty());
     }
+    BallBase* pooled = Launch();
+    pooled->ForceRecycle();
+    Aimed(Kind::CopyBall, pooled)->TriggerEffects(2, 0, 0);
+    EXPECT_TRUE(balls.CurBattleBall.empty()) << "it would split beyond the board";
 
     Place(Slime, {5, 7});
     Fire(Kind::ElementMaste, static_cast<int>(ElementType::Missile), 2);

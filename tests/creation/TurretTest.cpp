@@ -22,7 +22,7 @@ int GoldOwned() { return PlayerDataServices::Instance().GetItemNum(GoodsId::Gold
 /// Ten of a sound play at once, and no more.
 bool IsHeard(int sound) {
     int more = 0;
-    while (more < 10 && AudioServices::Instance().Play2DSound(sound)) ++more;
+    while (more < 10 && AudioServices::Instance().Play2DSound(sound, &AudioServices::Instance(), [] {})) ++more;
     return more > 0 && more < 10;
 }
 

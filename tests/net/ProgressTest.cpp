@@ -1,6 +1,5 @@
 // The player finds his game again, or is told the truth; and no server can lead the game astray.
 
-#include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/root/AdvancedAccount.h"
@@ -8,9 +7,9 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
-#include "game/net/NetworkServices.h"
 #include "game/net/requests/DailyRequests.h"
 #include "server/core/Database.h"
+#include "tests/net/FalseReplies.h"
 #include "tests/net/GameFixture.h"
 #include "tests/player/AutoPlayer.h"
 
@@ -52,18 +51,6 @@ protected:
         Player->UntilGone("Panel_PopWindow");
         Player->UntilShown("Panel_Login/Btn_SDKLogin0");
     }
-    /// Changes the data of each reply on its way.
-    static void Falsify(std::function<void(Json& data)> change) {
-        NetworkServices::Instance().SetTransport([change](HttpRequest request, Ref<RefTarget> owner, auto onDone) {
-            return SendHttp(std::move(request), owner, [=](Engine::HttpResponse& response) {
-                Json reply = *ParseJson(response.Headers.erase("zip") ? *GzipUnpack(response.Body) : response.Body);
-                change(reply["data"]);
-                response.Body = CompactJson(reply);
-                onDone(response);
-            });
-        });
-    }
-
     const Path Data = Folder / "game", Accounts = Data / "Server" / "accounts.db";
 };
 

@@ -6,6 +6,7 @@
 #include "game/net/records/DailyRecords.h"
 #include "game/net/records/PayRecords.h"
 #include "game/net/records/PlayerRecords.h"
+#include "server/core/AccountsFile.h"
 #include "server/core/Database.h"
 #include "server/core/Refusal.h"
 
@@ -15,6 +16,7 @@
 #include <atomic>
 #include <fstream>
 #include <set>
+#include <tuple>
 
 namespace {
 /// While it is set, it stands for the disk: it gets a file only as it is at the moment when it is synced.
@@ -251,6 +253,55 @@ TEST_F(StorageTest, WithoutACopyThePlayerIsToldAndIsSomebodyElse) {
     EXPECT_EQ(TryLogin(game), Code::Lost);
     EXPECT_TRUE(game.Login("anna").firstLogin);
     EXPECT_NE(game.Me.roleId, first) << "it names his files on the device";
+}
+
+/// A kill leaves in the log what was committed last. Damage to it sets the player back, so he hears of it.
+TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
+    const std::string log = File.filename().string() + "-wal";
+    const auto flip = [](const Engine::Path& file) {
+        std::string bytes = *Engine::ReadFile(file);
+        bytes.at(bytes.size() / 2) ^= 1;
+        Engine::WriteFileWhole(file, bytes);
+    };
+    PlayTwice();
+    const fs::path killed = Folder / "killed", damaged = Folder / "damaged";
+    {
+        const auto accounts = OpenAccounts(Folder);
+        for (const int gold : {500, 400, 300})
+            accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
+        fs::create_directory(killed);
+        for (const auto& file : fs::directory_iterator(Folder))
+            if (file.is_regular_file()) fs::copy(file, killed);
+    }
+    const std::tuple<const char*, std::function<void()>, Code> events[] = {
+        {"nothing", [] {}, Code::Done},
+        {"no note", [&] { fs::remove(damaged / "accounts.db-pages"); }, Code::Done},
+        {"a false note", [&] { flip(damaged / "accounts.db-pages"); }, Code::Done},
+        {"a flipped bit", [&] { flip(damaged / log); }, Code::Restored},
+        {"a cut", [&] { fs::resize_file(damaged / log, fs::file_size(damaged / log) - PageSize); }, Code::Restored},
+        {"no log", [&] { fs::remove(damaged / log); }, Code::Restored},
+    };
+    for (const auto& [name, event, told] : events) {
+        SCOPED_TRACE(name);
+        Local.Stop();
+        fs::remove_all(damaged);
+        fs::copy(killed, damaged);
+        event();
+        Options.DataFolder = damaged;
+        Client game = Start();
+        EXPECT_EQ(TryLogin(game), told);
+        EXPECT_EQ(GoldOf(game) == 300, told == Code::Done);
+        EXPECT_EQ(fs::exists(damaged / (log + ".bad")), told == Code::Restored);
+    }
+}
+
+TEST_F(StorageTest, TheLogIsEmptiedEachSecond) {
+    Client game = Start();
+    game.Login("anna");
+    Spend(game, 1);
+    const Engine::Path log = File.string() + "-wal";
+    for (int tries = 0; tries < 2000 && fs::file_size(log) > 0; ++tries) usleep(10'000);
+    EXPECT_EQ(fs::file_size(log), 0u);
 }
 
 TEST_F(StorageTest, APowerCutLosesNothingThatWasConfirmed) {

@@ -5,8 +5,13 @@
 #include "game/net/records/PlayerRecords.h"
 #include "server/core/Refusal.h"
 
-#include <csignal>
+#include <netinet/in.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <thread>
 
 namespace Morvell::Server {
 
@@ -146,6 +151,37 @@ TEST_F(ServerTest, ABodyIsBoundedHoweverItArrives) {
         EXPECT_TRUE(isRefused(game.Http().Post(path, {{"Content-Encoding", "gzip"}}, Engine::GzipPack(huge), "")));
     }
     EXPECT_EQ(game.Ask("heartBeat").Code, 0);
+}
+
+/// Programs on the same machine that say nothing, speak slowly or never end.
+TEST_F(ServerTest, NobodyKeepsItFromAnsweringOthers) {
+    Client game = Start();
+    game.Login("anna");
+    const int port = std::stoi(Local.Address().substr(Local.Address().rfind(':') + 1));
+    sockaddr_in server{};
+    server.sin_family = AF_INET, server.sin_port = htons(port), server.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::vector<int> others(200);
+    for (int& other : others) {
+        other = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(other, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
+    }
+    const std::string head = "POST /heartBeat HTTP/1.1\r\n", line = "X: " + std::string(1000, 'x') + "\r\n";
+    const auto say = [](int to, const std::string& text) { return send(to, text.data(), text.size(), MSG_NOSIGNAL) > 0; };
+    say(others.back(), head);
+    int lines = 0;
+    while (lines < 100'000 && say(others.back(), line)) ++lines;
+    EXPECT_LT(lines, 100'000) << "a head without end";
+
+    std::jthread slow([&](const std::stop_token& end) {
+        for (std::size_t i = 0; !end.stop_requested(); ++i, usleep(50'000))
+            for (int other = 0; other < 17; ++other) say(others[other], head.substr(i % head.size(), 1));
+    });
+    usleep(300'000);
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(game.Ask("heartBeat").Code, 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+    slow = {};
+    for (const int other : others) close(other);
 }
 
 TEST_F(ServerTest, MisbehavesWhenAsked) {

@@ -1,9 +1,10 @@
-#include "engine/sound/Sound.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <algorithm>
 #include <chrono>
 #include <cmath>
@@ -79,6 +80,31 @@ TEST(AudioDeviceTest, TellsTheEndOfWhatADevicePlays) {
     AudioDevice::Stop();
 }
 
+TEST(MusicTest, GivesWayToTheNextAndGoesOnWhereItWasLeft) {
+    std::vector<float> heard;
+    Mixer::Record({.OnMix = [&](const float* samples, std::size_t frames) { heard.assign(samples, samples + frames * 2); }});
+    {
+        const std::shared_ptr<AudioClip> town = Tone(5), shop = Tone(5);
+        AudioSource music;
+        music.SetLoop(true);
+        const auto play = [&](const std::shared_ptr<AudioClip>& clip) {
+            music.SetClip(clip);
+            music.Play();
+        };
+        play(town);
+        AudioDevice::BeginFrame(2);
+        play(shop);
+        AudioDevice::BeginFrame(0.3f);
+        EXPECT_NEAR(heard.back(), 0.5f, 0.01f) << "half of each";
+        AudioDevice::BeginFrame(1);
+        EXPECT_NEAR(music.Position(), 1.3f, 0.01f);
+        play(town);
+        AudioDevice::BeginFrame(0.1f);
+        EXPECT_NEAR(music.Position(), 2.7f, 0.01f) << "it had sunk for a moment";
+    }
+    Mixer::Close();
+}
+
 TEST(AudioClipTest, ComesFromABundleAndOutlivesIt) {
     BundleWriter writer;
     writer.Add("good", "sound", std::string("SND1\2\0\0\0", 8) + std::string(400, '\x10'));
@@ -140,6 +166,7 @@ TEST(MixerTest, FiftySoundsAtOnceAreTurnedDownAndNotCutOff) {
     Mixer::Mix(samples.data(), 4096);
     EXPECT_LT(std::ranges::max(samples), 1);
     EXPECT_GT(std::ranges::min(samples), -1);
-    EXPECT_NEAR(samples[2 * 1296] / samples[2 * 1280], 0.5f, 0.02f);
+    constexpr int behind = AudioClip::SampleRate / 500; // the mixer looks so far ahead
+    EXPECT_NEAR(samples[2 * (1296 + behind)] / samples[2 * (1280 + behind)], 0.5f, 0.02f);
     Mixer::Mix(samples.data(), 1);
 }

@@ -18,20 +18,22 @@
 
 namespace AssetTool {
 
-constexpr int LargestPage = 2048;
+constexpr int LargestPicture = 2048;
+/// Larger ones would hold up the frame in which they go to the graphics device.
+constexpr int LargestSharedPage = 1024;
 /// Empty pixels between pictures; places are its multiples. So none shows its neighbour's edge, also when the page is
 /// drawn from a copy of a quarter of its size.
 constexpr int Gap = 4;
 /// Pixels. A backdrop has a page to itself, which can leave the graphics device while other screens are shown.
 constexpr int SmallestBackdrop = 200'000;
-/// Pixels. A large family of pictures ("skill-...") has small pages to itself, for the same reason.
+/// Pixels. A large family of pictures ("skill-...") has pages to itself, for the same reason.
 constexpr int SmallestFamily = 250'000;
-constexpr int LargestFamilyPage = 1024;
 
 static int RoundUp(int length) { return (length + Gap - 1) / Gap * Gap; }
 
 /// Places as many rectangles as fit on one page; the page is no larger than it needs to be.
-static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects, int largest) {
+static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
+    const int largest = rects.size() == 1 ? LargestPicture : LargestSharedPage;
     std::vector<stbrp_node> nodes(largest);
     for (int side = 64; side <= largest; side *= 2) {
         stbrp_context context;
@@ -56,24 +58,20 @@ static std::string PageEntry(int width, int height, const std::string& pixels) {
     return "PAGE" + NumberBytes(width) + NumberBytes(height) + NumberBytes(isPacked) + packed;
 }
 
-/// Pictures that share pages.
-struct PageGroup {
-    int LargestPage = AssetTool::LargestPage;
-    std::vector<stbrp_rect> Waiting; ///< for a place; the id is the picture's number
-};
+/// Pictures that share pages, by their places that are still to be found; the id is the picture's number.
+using PageGroup = std::vector<stbrp_rect>;
 
 static int LongestSide(const RenderedPicture& picture) { return std::max(picture.PixelWidth, picture.PixelHeight); }
 static int PixelsOf(const RenderedPicture& picture) { return picture.PixelWidth * picture.PixelHeight; }
 static std::string FamilyOf(const RenderedPicture& picture) { return picture.Name.substr(0, picture.Name.find('-')); }
 
 static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& pictures) {
-    const auto isBackdrop = [](const RenderedPicture& picture) { return PixelsOf(picture) >= SmallestBackdrop; };
-    const auto fitsFamily = [](const RenderedPicture& picture) {
-        return LongestSide(picture) <= LargestFamilyPage - 2 * Gap;
+    const auto isBackdrop = [](const RenderedPicture& picture) {
+        return PixelsOf(picture) >= SmallestBackdrop || LongestSide(picture) > LargestSharedPage - 2 * Gap;
     };
     std::map<std::string, int> familyPixels;
     for (const RenderedPicture& picture : pictures)
-        if (!isBackdrop(picture) && fitsFamily(picture)) familyPixels[FamilyOf(picture)] += PixelsOf(picture);
+        if (!isBackdrop(picture)) familyPixels[FamilyOf(picture)] += PixelsOf(picture);
 
     PageGroup others;
     std::vector<PageGroup> backdrops;
@@ -83,10 +81,10 @@ static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& 
         PageGroup* group = &others;
         if (isBackdrop(picture))
             group = &backdrops.emplace_back();
-        else if (fitsFamily(picture) && familyPixels[FamilyOf(picture)] >= SmallestFamily)
-            group = &families.try_emplace(FamilyOf(picture), PageGroup{LargestFamilyPage, {}}).first->second;
-        group->Waiting.push_back(
-            {static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap, 0, 0, 0});
+        else if (familyPixels[FamilyOf(picture)] >= SmallestFamily)
+            group = &families[FamilyOf(picture)];
+        group->push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap,
+                          0, 0, 0});
     }
     std::vector<PageGroup> groups = {std::move(others)};
     std::ranges::move(backdrops, std::back_inserter(groups));
@@ -97,19 +95,19 @@ static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& 
 void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& pictures) {
     if (pictures.empty()) return;
     for (const RenderedPicture& picture : pictures)
-        if (LongestSide(picture) > LargestPage - 2 * Gap)
+        if (LongestSide(picture) > LargestPicture - 2 * Gap)
             throw Engine::Error("the picture " + picture.Name + " is larger than an atlas page");
 
     Engine::Json pages = Engine::Json::array();
     std::vector<Engine::Json> places(pictures.size());
     std::vector<PageGroup> groups = GroupPictures(pictures);
     for (auto group = groups.begin(); group != groups.end();) {
-        std::vector<stbrp_rect>& waiting = group->Waiting;
+        PageGroup& waiting = *group;
         if (waiting.empty()) {
             ++group;
             continue;
         }
-        const auto [width, height] = PackPage(waiting, group->LargestPage);
+        const auto [width, height] = PackPage(waiting);
         const int page = static_cast<int>(pages.size());
         std::string pixels(static_cast<std::size_t>(width) * height * 4, '\0');
         for (const stbrp_rect& rect : waiting) {

@@ -13,10 +13,8 @@ static std::optional<int> TakePitch(std::string_view& text) {
     if (text.empty() || text[0] < 'A' || text[0] > 'G') return std::nullopt;
     int pitch = steps[text[0] - 'A'];
     text.remove_prefix(1);
-    if (text.starts_with('#'))
-        ++pitch, text.remove_prefix(1);
-    else if (text.starts_with('b'))
-        --pitch, text.remove_prefix(1);
+    if (text.starts_with('#')) ++pitch, text.remove_prefix(1);
+    else if (text.starts_with('b')) --pitch, text.remove_prefix(1);
     return (pitch + 12) % 12;
 }
 
@@ -27,26 +25,16 @@ std::optional<int> NoteFromText(std::string_view text) {
     return 12 * (text[0] - '0' + 1) + *pitch - (isFlatC ? 12 : 0);
 }
 
-float HertzOf(int note) { return 440 * std::exp2((note - 69) / 12.f); }
+float HertzOf(int note) {
+    return 440 * std::exp2((note - 69) / 12.f);
+}
 
 std::optional<Chord> Chord::FromText(std::string_view text) {
-    static const std::map<std::string_view, std::vector<int>> kinds = {{"", {0, 4, 7}},
-                                                                       {"m", {0, 3, 7}},
-                                                                       {"7", {0, 4, 7, 10}},
-                                                                       {"maj7", {0, 4, 7, 11}},
-                                                                       {"m7", {0, 3, 7, 10}},
-                                                                       {"6", {0, 4, 7, 9}},
-                                                                       {"m6", {0, 3, 7, 9}},
-                                                                       {"sus2", {0, 2, 7}},
-                                                                       {"sus4", {0, 5, 7}},
-                                                                       {"7sus4", {0, 5, 7, 10}},
-                                                                       {"add9", {0, 2, 4, 7}},
-                                                                       {"madd9", {0, 2, 3, 7}},
-                                                                       {"maj9", {0, 2, 4, 7, 11}},
-                                                                       {"m9", {0, 2, 3, 7, 10}},
-                                                                       {"dim", {0, 3, 6}},
-                                                                       {"m7b5", {0, 3, 6, 10}},
-                                                                       {"5", {0, 7}}};
+    static const std::map<std::string_view, std::vector<int>> kinds = {
+        {"", {0, 4, 7}}, {"m", {0, 3, 7}}, {"7", {0, 4, 7, 10}}, {"maj7", {0, 4, 7, 11}}, {"m7", {0, 3, 7, 10}},
+        {"6", {0, 4, 7, 9}}, {"m6", {0, 3, 7, 9}}, {"sus2", {0, 2, 7}}, {"sus4", {0, 5, 7}}, {"7sus4", {0, 5, 7, 10}},
+        {"add9", {0, 2, 4, 7}}, {"madd9", {0, 2, 3, 7}}, {"maj9", {0, 2, 4, 7, 11}}, {"m9", {0, 2, 3, 7, 10}},
+        {"dim", {0, 3, 6}}, {"m7b5", {0, 3, 6, 10}}, {"5", {0, 7}}};
     const std::optional<int> root = TakePitch(text);
     if (!root) return std::nullopt;
     Chord chord;
@@ -65,6 +53,14 @@ std::optional<Chord> Chord::FromText(std::string_view text) {
     // In the order in which they stand above G.
     std::sort(chord.Tones.begin(), chord.Tones.end(), [](int a, int b) { return (a + 5) % 12 < (b + 5) % 12; });
     return chord;
+}
+
+int Chord::BassNote(int octave, std::optional<int> last) const {
+    constexpr int whole = 12, below = 4, above = 14, half = 6;
+    const int first = whole * (octave + 1), note = first + Bass;
+    if (last && note - *last > half && note - whole >= first - below) return note - whole;
+    if (last && *last - note > half && note + whole <= first + above) return note + whole;
+    return note;
 }
 
 int Chord::Tone(int number, int octave) const {

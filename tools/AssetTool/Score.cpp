@@ -16,7 +16,7 @@ namespace {
 
 /// The pitches that a note's name means at this place of the score; loudness changes with "!" and "?".
 std::vector<int> PitchesOf(const Engine::Path& file, const Note& note, float beat, const Part& part, const Score& score,
-                           float& loudness) {
+                           float& loudness, std::optional<int>& lastBass) {
     std::vector<int> pitches;
     for (std::string name : Engine::SplitText(note.Name, '+')) {
         if (name.ends_with('!')) loudness = 1.35f, name.pop_back();
@@ -24,10 +24,8 @@ std::vector<int> PitchesOf(const Engine::Path& file, const Note& note, float bea
         if (name == ".") continue;
         const Chord* chord = score.ChordAt(beat);
         const std::optional<long long> number = Engine::ToInteger(name);
-        if (const std::optional<int> pitch = NoteFromText(name))
-            pitches.push_back(*pitch);
-        else if (chord && name == "b")
-            pitches.push_back(chord->BassNote(part.Octave));
+        if (const std::optional<int> pitch = NoteFromText(name)) pitches.push_back(*pitch);
+        else if (chord && name == "b") pitches.push_back(*(lastBass = chord->BassNote(part.Octave, lastBass)));
         else if (chord && name == "*") {
             for (std::size_t i = 1; i <= chord->Tones.size(); ++i) {
                 pitches.push_back(chord->Tone(static_cast<int>(i), part.Octave));
@@ -64,7 +62,7 @@ public:
 private:
     void Play(const Note& note, float beat) {
         float accent = 1, at = beat * _seconds;
-        const std::vector<int> pitches = PitchesOf(_file, note, beat, _part, _score, accent);
+        const std::vector<int> pitches = PitchesOf(_file, note, beat, _part, _score, accent, _lastBass);
         if (_score.IsLoop) { // nobody plays like a machine: a little late, a little louder or softer
             std::uniform_real_distribution<float> human(0, 1);
             at += 0.006f * human(_random);
@@ -102,6 +100,7 @@ private:
     const Part& _part;
     float _seconds;
     StereoSound _result;
+    std::optional<int> _lastBass;
     std::minstd_rand _random{7};
     std::map<std::pair<int, int>, StereoSound> _played;
 };

@@ -12,7 +12,7 @@
 namespace AssetTool {
 
 /// Raise this when the same recipe would sound different or be packed in another way: kept sounds are made again.
-constexpr int SoundForm = 4;
+constexpr int SoundForm = 5;
 
 constexpr const char* InstrumentFile = "sounds/instruments.txt";
 /// Shorter sounds are small, and many of them play at once: they need no decoding.

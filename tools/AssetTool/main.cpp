@@ -24,7 +24,7 @@ using namespace AssetTool;
 using Engine::Path;
 
 /// Raise this when the bytes of an entry take another form, so that all bundles are made again.
-constexpr int BundleForm = 5;
+constexpr int BundleForm = 6;
 
 struct Arguments {
     Path Assets, Out, Cache, Font, Dependencies;
@@ -37,15 +37,10 @@ static Arguments ReadArguments(int count, char** texts) {
     Arguments arguments;
     for (int i = 1; i + 1 < count; i += 2) {
         const std::string name = texts[i];
-        Path* value = name == "--assets"    ? &arguments.Assets
-                      : name == "--out"     ? &arguments.Out
-                      : name == "--cache"   ? &arguments.Cache
-                      : name == "--font"    ? &arguments.Font
-                      : name == "--deps"    ? &arguments.Dependencies
-                      : name == "--faults"  ? &arguments.Faults
-                      : name == "--pack"    ? &arguments.Pack
-                      : name == "--version" ? &arguments.Version
-                                            : nullptr;
+        Path* value = name == "--assets" ? &arguments.Assets : name == "--out" ? &arguments.Out
+                      : name == "--cache" ? &arguments.Cache : name == "--font" ? &arguments.Font
+                      : name == "--deps"  ? &arguments.Dependencies : name == "--faults" ? &arguments.Faults
+                      : name == "--pack"  ? &arguments.Pack : name == "--version" ? &arguments.Version : nullptr;
         if (!value) throw Engine::Error("unknown argument " + name);
         *value = texts[i + 1];
     }
@@ -62,8 +57,7 @@ static void AddFile(Assets& assets, const std::string& name, const Path& file) {
     assets.insert_or_assign(name, Asset{name, file, std::move(bytes), std::move(digest)});
 }
 
-/// The files that may go into bundles: what lies in a folder that has a kind. Notes (.md) and hidden files are left
-/// out.
+/// The files that may go into bundles: what lies in a folder that has a kind. Notes (.md) and hidden files are left out.
 static Assets FindAssets(const Arguments& arguments, const PictureBook& book) {
     Assets assets;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(arguments.Assets)) {
@@ -204,8 +198,7 @@ static void WriteDependencies(const Arguments& arguments) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(arguments.Assets)) {
         if (entry.path().string().find("__pycache__") != std::string::npos) continue;
         text += " \\\n  ";
-        for (const char letter : entry.path().string())
-            text += letter == ' ' ? std::string("\\ ") : std::string(1, letter);
+        for (const char letter : entry.path().string()) text += letter == ' ' ? std::string("\\ ") : std::string(1, letter);
     }
     Engine::WriteFileWhole(arguments.Dependencies, text + '\n');
 }
@@ -238,10 +231,8 @@ static void Run(const Arguments& arguments) {
 int main(int count, char** texts) {
     try {
         const Arguments arguments = ReadArguments(count, texts);
-        if (arguments.Pack.empty())
-            Run(arguments);
-        else
-            WriteResourcePack(arguments.Out, arguments.Pack, std::stoi(arguments.Version));
+        if (arguments.Pack.empty()) Run(arguments);
+        else WriteResourcePack(arguments.Out, arguments.Pack, std::stoi(arguments.Version));
         return arguments.StopsAtFaults() ? 1 : 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "asset-tool: error: %s\n", error.what());

@@ -78,6 +78,7 @@ void Com_ChallengeActivity::ChangeDifficulty() {
 }
 
 void Com_ChallengeActivity::OnSelectDifficulty() {
+    if (!com_SelectDiffculty.Config()) return;
     const ChallengeDayConfig& shown = *com_SelectDiffculty.Config();
     const ChallengeMeg_Web& today = Player().ChallengeMeg;
     const int chapter = today.baseChapterId != 0 ? today.baseChapterId : LevelService::Instance().UnlockChapter;
@@ -106,7 +107,7 @@ void Com_ChallengeActivity::OnClickBox(Btn_AwardBox& box) {
 void Com_ChallengeActivity::OnClickBtn_Start() {
     if (NeedBuy()) return OfferTry();
     if (!Player().NeedSelect_Challenge()) return Com_ActivityBase::OnClickBtn_Start();
-    if (HasEnergy()) AskForDifficulty();
+    if (com_SelectDiffculty.Config() && HasEnergy()) AskForDifficulty();
 }
 
 void Com_ChallengeActivity::OfferTry() const {
@@ -128,7 +129,8 @@ void Com_ChallengeActivity::AskForDifficulty() {
         entry->OnClickBtn_Start();
     };
     const auto choose = [entry = Ref<Com_ChallengeActivity>(this), goOn] { // midnight may have brought new offers
-        if (entry) ServerHelper::changeDifficult(*entry->com_SelectDiffculty.Config(), goOn);
+        if (entry && entry->com_SelectDiffculty.Config())
+            ServerHelper::changeDifficult(*entry->com_SelectDiffculty.Config(), goOn);
     };
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(cannotBeChanged))
         .SetBtnOk(choose, ok)

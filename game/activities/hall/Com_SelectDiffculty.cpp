@@ -12,10 +12,12 @@
 
 namespace Morvell {
 
-void Com_SelectDiffculty::Com_DifficultyItem::SetData(const ChallengeDayConfig& config) {
-    Config = &config;
-    SetPart(Com->GetText("Text_Name"), LanguageHelper::GetDifficulty(config.Difficulty));
-    Com->SetPage("Com_Type", static_cast<int>(config.Difficulty));
+void Com_SelectDiffculty::Com_DifficultyItem::SetData(const ChallengeDayConfig* config) {
+    Config = config;
+    Com->SetVisible(config != nullptr);
+    if (!config) return;
+    SetPart(Com->GetText("Text_Name"), LanguageHelper::GetDifficulty(config->Difficulty));
+    Com->SetPage("Com_Type", static_cast<int>(config->Difficulty));
 }
 
 void Com_SelectDiffculty::Com_DifficultyItem::SetSelect(bool isSelected, bool isAni) const {
@@ -55,13 +57,14 @@ Com_SelectDiffculty::Com_SelectDiffculty(const Ref<UiComponent>& component) : Mo
 void Com_SelectDiffculty::SetData(const std::vector<SelectChallengeMeg>& offered, int defaultIndex,
                                   std::function<void()> onChange) {
     OnChanegSelect = std::move(onChange);
-    for (std::size_t i = 0; i < _cards.size(); ++i) _cards[i].SetData(*offered.at(i).Challenge);
-    Select(std::clamp(defaultIndex, 0, 2), 1, false);
+    for (std::size_t i = 0; i < _cards.size(); ++i) _cards[i].SetData(i < offered.size() ? offered[i].Challenge : nullptr);
+    const bool isOffered = defaultIndex >= 0 && defaultIndex < std::ssize(_cards) && _cards[defaultIndex].Config;
+    Select(isOffered ? defaultIndex : 0, 1, false);
 }
 
 void Com_SelectDiffculty::SetData_OnlyOne(const ChallengeDayConfig& config) {
     OnChanegSelect = {};
-    _cards[Middle].SetData(config);
+    _cards[Middle].SetData(&config);
     Select(Middle, 0, false);
 }
 

@@ -17,10 +17,11 @@ class Com_SelectDiffculty : public RefTarget {
 public:
     explicit Com_SelectDiffculty(const Ref<UiComponent>& component);
 
-    /// `onChange` runs for the first card, too.
+    /// Where less is offered, cards stay hidden. `onChange` runs for the first card, too.
     void SetData(const std::vector<SelectChallengeMeg>& offered, int defaultIndex, std::function<void()> onChange);
     /// The choice is made.
     void SetData_OnlyOne(const ChallengeDayConfig& config);
+    /// None when nothing is offered.
     const ChallengeDayConfig* Config() const { return _cards.at(SelectIndex).Config; }
 
 private:
@@ -29,7 +30,7 @@ private:
     struct Com_DifficultyItem {
         Ref<UiComponent> Com;
         const ChallengeDayConfig* Config = nullptr;
-        void SetData(const ChallengeDayConfig& config);
+        void SetData(const ChallengeDayConfig* config);
         void SetSelect(bool isSelected, bool isAni) const;
         void Show(bool show, bool isAni) const;
     };

@@ -5,6 +5,7 @@
 #include "engine/ui/UiTransition.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/equipment/SkinServices.h"
@@ -154,6 +155,8 @@ void UIJigsawController::LightJigsaw() {
 }
 
 void UIJigsawController::OnLit() {
+    constexpr int placeSound = 11010;
+    AudioServices::Instance().Play2DSound(placeSound);
     RefreshList();
     const int index = JigsawRun().UnlockAreas.back();
     if (index >= 0 && index < List_Fragments->NumChildren())

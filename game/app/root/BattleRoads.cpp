@@ -73,8 +73,12 @@ void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onL
     if (!chapter) throw Error("there is no chapter of index " + std::to_string(chapterIndex));
     DownLoadEntity load = DownLoadEntity::Create(LoadIds::GetPetLoadAndOther({LoadAssetTypes::InBattleAsset}));
     load.SetMonster(*chapter, false).SetMap(BattleServices::Instance().GetBattle(battleType).MapId(*chapter));
+    // Whatever keeps a battle from beginning, the player is not left before an empty board.
+    const auto begin = [onLoaded = std::move(onLoaded)] {
+        if (!Guarded(onLoaded)) SceneFlow::BackMain(MainMenuType::Home);
+    };
     const auto recall = [needed = load] { RecallPictures(needed); };
-    load.AddComplete(std::move(onLoaded)).AddComplete(recall).AddComplete(UploadPictures).Send();
+    load.AddComplete(begin).AddComplete(recall).AddComplete(UploadPictures).Send();
 }
 
 void BattleRoads::InitBattleData() {
@@ -90,6 +94,7 @@ void BattleRoads::BeginBattle(BattleType battleType, int chapterIndex, Action on
         InitBattleData();
     };
     if (battleType == BattleType::ShootBall) return BeginTurretGame(prepare);
+    RestoreGameService::Instance().Begin(battleType, chapterIndex);
     LoadBattle(battleType, chapterIndex, [=] {
         prepare();
         BattleServices::Instance().BeginBattle(battleType, chapterIndex);
@@ -101,14 +106,15 @@ void BattleRoads::BeginBattle(BattleType battleType, int chapterIndex, Action on
 
 void BattleRoads::BeginActivity(int activityId, BattleType battleType, int chapterIndex, int difficultyId,
                                 float hpScale, float atkScale, Action action) {
+    constexpr float perCent = 100;
+    Player().ActivityId.SetValue(activityId);
+    Player().ActivityDifficultyChapterID.SetValue(difficultyId);
+    Player().BattleHpScale.SetValue(static_cast<int>(hpScale * perCent));
+    Player().BattleAtkScale.SetValue(static_cast<int>(atkScale * perCent));
+    RestoreGameService::Instance().Begin(battleType, chapterIndex);
     LoadBattle(battleType, chapterIndex, [=] {
-        constexpr float perCent = 100;
         if (action) action();
         InitBattleData();
-        Player().ActivityId.SetValue(activityId);
-        Player().ActivityDifficultyChapterID.SetValue(difficultyId);
-        Player().BattleHpScale.SetValue(static_cast<int>(hpScale * perCent));
-        Player().BattleAtkScale.SetValue(static_cast<int>(atkScale * perCent));
         BattleServices::Instance().BeginBattle(battleType, chapterIndex);
     });
 }
@@ -130,10 +136,8 @@ void BattleRoads::ResumeBattle(std::function<void(bool)> onBack) {
         restore();
     };
     const auto ask = [=] { ServerHelper::startChallengeDay(*activity, "", true, goOn, fail); };
-    if (type == BattleType::Activity_Gagoda)
-        PagodaServices::Instance().LoadWindowAssets(ask);
-    else
-        DownLoadEntity::Create(LoadIds::GetPetLoadAndOther_Element({})).AddComplete(ask).Send();
+    if (type == BattleType::Activity_Gagoda) PagodaServices::Instance().LoadWindowAssets(ask);
+    else DownLoadEntity::Create(LoadIds::GetPetLoadAndOther_Element({})).AddComplete(ask).Send();
 }
 
 void BattleRoads::RestoreBattle(Action action) {

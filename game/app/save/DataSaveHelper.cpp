@@ -1,15 +1,18 @@
 #include "game/app/save/DataSaveHelper.h"
 
 #include "engine/base/Error.h"
+#include "game/app/helpers/StringHelper.h"
+#include "game/app/save/SavePoints.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "engine/base/SetAside.h"
 #include "engine/base/Text.h"
-#include "game/app/helpers/StringHelper.h"
 
+#include <algorithm>
 #include <array>
+#include <future>
 #include <optional>
+#include <vector>
 
 namespace Morvell {
 
@@ -27,6 +30,8 @@ struct Store {
     Path Folder;
     std::int64_t AccountId = 0;
     std::array<DataSet, 2> Sets;
+    FileFate WorstFate = FileFate::Sound; ///< of the files read, until somebody asks
+    std::future<void> Writing;            ///< what SaveWhilePlaying has begun
 };
 Store store;
 
@@ -38,21 +43,25 @@ Path FileOf(LocalDataType type) {
     return store.Folder / "MorvellDataSave" / folder / FileName;
 }
 
-Json ReadValues(const Path& file) {
-    if (!std::filesystem::exists(file)) {
-        WriteFileWhole(file, "");
-        return Json::object();
-    }
-    const std::optional<std::string> content = ReadFile(file);
-    if (content && content->empty()) return Json::object();
-    const std::optional<std::string> text = content ? StringHelper::Uncode(*content) : std::nullopt;
+/// None when it is no JSON object of this game.
+std::optional<Json> ReadValues(const std::string& content) {
+    const std::optional<std::string> text = StringHelper::Uncode(content);
     std::optional<Json> values = text ? ParseJson(*text) : std::nullopt;
-    if (values && values->is_object()) return std::move(*values);
-    Guarded([&] {
-        LogError("the save file {} is damaged; it was set aside as {}", file.string(),
-                 SetAside(file).filename().string());
-    });
-    return Json::object();
+    return values && values->is_object() ? std::move(values) : std::nullopt;
+}
+
+std::optional<std::string> ContentOf(const Json& values) {
+    return StringHelper::Encode(values.dump(2, ' ', false, Json::error_handler_t::replace));
+}
+
+/// Without an account there is no player whose values could be kept.
+bool IsKept(LocalDataType type) {
+    return SetOf(type).Values && (type != LocalDataType::Player || store.AccountId != 0);
+}
+
+/// Whoever touches the files waits for what is still being written.
+void FinishWriting() {
+    if (store.Writing.valid()) store.Writing.get();
 }
 
 const Json* Find(const Json& values, const std::string& key) {
@@ -60,7 +69,8 @@ const Json* Find(const Json& values, const std::string& key) {
     return found == values.end() ? nullptr : &*found;
 }
 
-template <class T> T Read(const Json& values, const std::string& key, T defaultValue) {
+template <class T>
+T Read(const Json& values, const std::string& key, T defaultValue) {
     if (const Json* entry = Find(values, key)) FromJson(*entry, defaultValue);
     return defaultValue;
 }
@@ -100,16 +110,26 @@ std::optional<DataSaveHelper::DateTime> DateFromText(const std::string& text) {
 } // namespace
 
 void DataSaveHelper::SetFolder(const std::string& folder) {
+    FinishWriting();
     store.Folder = folder;
     store.AccountId = 0;
+    store.WorstFate = FileFate::Sound;
     for (DataSet& set : store.Sets) set = {{}, {}, set.LoadVersion + 1};
 }
 void DataSaveHelper::SetAccountId(std::int64_t accountId) { store.AccountId = accountId; }
 
 void DataSaveHelper::LoadData(LocalDataType localDataType) {
+    FinishWriting();
     DataSet& set = SetOf(localDataType);
     set.File = FileOf(localDataType);
-    set.Values = ReadValues(set.File);
+    set.Values = Json::object();
+    const FileFate fate = ReadKeptFile(set.File, [&](const std::string& content) {
+        std::optional<Json> values = ReadValues(content);
+        if (values) set.Values = std::move(values);
+        return values.has_value();
+    }).Fate;
+    if (fate == FileFate::New) WriteFileWhole(set.File, "");
+    store.WorstFate = std::max(store.WorstFate, fate);
     ++set.LoadVersion;
 }
 
@@ -117,18 +137,17 @@ bool DataSaveHelper::IsLoaded(LocalDataType localDataType) { return SetOf(localD
 int DataSaveHelper::LoadVersion(LocalDataType localDataType) { return SetOf(localDataType).LoadVersion; }
 
 bool DataSaveHelper::SaveData(LocalDataType localDataType) {
+    FinishWriting();
     const DataSet& set = SetOf(localDataType);
     if (!set.Values) return true;
-    const std::string text = set.Values->dump(2, ' ', false, Json::error_handler_t::replace);
-    const std::optional<std::string> content = StringHelper::Encode(text);
-    return content && WriteFileWhole(set.File, *content);
+    const std::optional<std::string> content = ContentOf(*set.Values);
+    return content && WriteKeptFile(set.File, *content);
 }
 
 bool DataSaveHelper::SaveAllData() {
     bool isSaved = true;
     for (const LocalDataType type : AllTypes) {
-        if (type == LocalDataType::Player && store.AccountId == 0) continue;
-        if (SaveData(type)) continue;
+        if (!IsKept(type) || SaveData(type)) continue;
         LogError("the data set {} could not be saved", NameOf(type));
         isSaved = false;
     }
@@ -136,8 +155,8 @@ bool DataSaveHelper::SaveAllData() {
 }
 
 void DataSaveHelper::ClearData(LocalDataType localDataType) {
-    std::error_code error;
-    std::filesystem::remove(FileOf(localDataType), error);
+    FinishWriting();
+    RemoveKeptFile(FileOf(localDataType));
     DataSet& set = SetOf(localDataType);
     if (set.Values) set.Values = Json::object();
     ++set.LoadVersion;
@@ -205,5 +224,21 @@ void DataSaveHelper::SetDateTime(const std::string& key, DateTime value, LocalDa
 }
 
 void DataSaveHelper::ReportUnreadable(const std::string& key) { LogError("本地数据解析错误\n键:{}", key); }
+
+// --- while the game runs ---
+
+void SavePoints::SaveWhilePlaying() {
+    std::vector<std::pair<Path, std::string>> files;
+    for (const LocalDataType type : AllTypes) {
+        if (!IsKept(type)) continue;
+        if (auto content = ContentOf(*SetOf(type).Values)) files.emplace_back(SetOf(type).File, std::move(*content));
+    }
+    store.Writing = std::async(std::launch::async, [files = std::move(files), earlier = std::move(store.Writing)]() mutable {
+        if (earlier.valid()) std::exchange(earlier, {}).wait();
+        for (const auto& [file, content] : files) WriteKeptFile(file, content);
+    });
+}
+
+FileFate SavePoints::TakeFate() { return std::exchange(store.WorstFate, FileFate::Sound); }
 
 } // namespace Morvell

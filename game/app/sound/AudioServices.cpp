@@ -1,10 +1,11 @@
 #include "game/app/sound/AudioServices.h"
 
-#include "engine/base/Log.h"
-#include "engine/scene/Camera.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
+#include "game/app/sound/Repeats.h"
 #include "game/config/ConfigService.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Camera.h"
 
 #include <algorithm>
 #include <cmath>
@@ -60,6 +61,7 @@ bool AudioServices::Play2DSound(int id, Ref<RefTarget> owner, Action action) {
     if (!config) return false;
     const auto isSame = [config](const auto& effect) { return effect->Config == config; };
     if (config->Priority <= 0 && std::ranges::count_if(_playingAudio, isSame) >= PlayingIdenticalCount) return false;
+    if (config->Priority <= 0 && !action && !Repeats::Instance().MayBegin(id)) return false;
 
     std::shared_ptr<AudioClip> clip = SoundServices::Instance().TryGetAudioClip(*config);
     if (!clip) {
@@ -72,8 +74,9 @@ bool AudioServices::Play2DSound(int id, Ref<RefTarget> owner, Action action) {
     effect->Config = config;
     effect->Owner = std::move(owner);
     effect->Complete = std::move(action);
-    effect->Source.SetClip(std::move(clip));
-    effect->Source.SetVolume(1);
+    Repeats::Take take = Repeats::Instance().Begin(id, std::move(clip));
+    effect->Source.SetClip(std::move(take.Clip));
+    effect->Source.SetVolume(take.Volume);
     effect->Source.SetPan(0);
     effect->Source.SetMute(_isMute);
     effect->Source.Play();
@@ -94,7 +97,11 @@ void AudioServices::PlayAudioToTime(int time, int id) {
 }
 
 void AudioServices::PlayBGM(int id, bool loop) {
-    if (!_isLoaded || (id == _curBGMId && loop == _bgm.IsLooping())) return;
+    if (!_isLoaded) return;
+    if (id == _curBGMId && loop == _bgm.IsLooping()) {
+        PauseBGMAudioSource(false);
+        return;
+    }
     const SoundConfig* config = RowOf(id);
     std::shared_ptr<AudioClip> clip = config ? SoundServices::Instance().TryGetAudioClip(*config) : nullptr;
     if (!clip || clip == SoundServices::Instance().GetDefaultSound()) return; // a tick is no music
@@ -103,7 +110,7 @@ void AudioServices::PlayBGM(int id, bool loop) {
     _bgm.SetLoop(loop);
     _bgm.SetMute(_isBGMMute);
     _bgm.Play();
-    if (_isBGMPause) _bgm.Pause();
+    _isBGMPause = false;
 }
 
 void AudioServices::BGMVolumeLerp(float time, float value) {
@@ -131,10 +138,8 @@ void AudioServices::SetBGMMute(bool isMute) {
 bool AudioServices::PauseBGMAudioSource(bool isPause) {
     if (isPause == _isBGMPause) return false;
     _isBGMPause = isPause;
-    if (isPause)
-        _bgm.Pause();
-    else
-        _bgm.Resume();
+    if (isPause) _bgm.Pause();
+    else _bgm.Resume();
     return true;
 }
 
@@ -143,10 +148,8 @@ void AudioServices::PauseEffectAudioSource(bool isPause) {
     _isEffectPause = isPause;
     for (const auto& effect : _playingAudio) {
         if (effect->IsCommon()) continue;
-        if (isPause)
-            effect->Source.Pause();
-        else
-            effect->Source.Resume();
+        if (isPause) effect->Source.Pause();
+        else effect->Source.Resume();
     }
 }
 

@@ -116,10 +116,8 @@ void BallBase::ClearEffect() { _look->ClearEffects(); }
 void BallBase::SetSleep(bool sleep) {
     IsSleep = sleep;
     _body->SetKinematic(sleep || ForceFly);
-    if (sleep)
-        _body->SetVelocity(Vec2(0));
-    else
-        _body->SetAwake(true);
+    if (sleep) _body->SetVelocity(Vec2(0));
+    else _body->SetAwake(true);
 }
 
 void BallBase::ApplyDir() {
@@ -135,7 +133,7 @@ void BallBase::ChangeDir(float angle) {
 }
 
 bool BallBase::TrySplit() {
-    if (_isPooled || CurSplitCount >= BallServices::SplitLimit) return false;
+    if (_isPooled || CurSplitCount >= BallServices::SplitLimit) return false; // a hit may have sent it to its pool
     ++CurSplitCount;
     return true;
 }

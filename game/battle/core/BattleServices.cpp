@@ -91,8 +91,10 @@ void BattleServices::BeginBattle(BattleType battleType, int chapterIndex) {
 }
 
 void BattleServices::RestoreBattle() {
+    const RestoreGameService& record = RestoreGameService::Instance();
+    if (!record.HasRound()) return BeginBattle(record.SavedType(), Player().ChapterIndex);
     RegisterBattleEvent();
-    StartChapter(RestoreGameService::Instance().SavedType(), Player().ChapterIndex, true);
+    StartChapter(record.SavedType(), Player().ChapterIndex, true);
     CurrentBattle->RestoreBattle();
 }
 

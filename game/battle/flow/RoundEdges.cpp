@@ -1,6 +1,8 @@
 #include "game/battle/flow/RoundEdges.h"
 
 #include "game/app/framework/EventServices.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
@@ -30,10 +32,8 @@ void BornMonster::OnEnter(BattleFsm& fsm) {
     const bool bringsMonsters = !isBoardRestored && IsCreateMonster(fsm);
     _wait = bringsMonsters ? Wait::Births : Wait::BirthSkills;
     if (bringsMonsters) CreateMonster(fsm, _isFirstBorn);
-    if (_canSaveData)
-        RestoreGameService::Instance().SaveData();
-    else
-        Manager().ResetSkillSelectData();
+    if (_canSaveData) RestoreGameService::Instance().SaveData();
+    else Manager().ResetSkillSelectData();
 }
 
 bool BornMonster::IsCreateMonster(BattleFsm&) {
@@ -79,8 +79,9 @@ FlowType BornMonster::GetNextFlowType(BattleFsm&) {
     return HasSkillAtBoss() ? FlowType::EquipChioseSkill : FlowType::PlayerReadyAttack;
 }
 
-void BornMonster::OnLeave(BattleFsm&, bool) {
+void BornMonster::OnLeave(BattleFsm&, bool isShutdown) {
     _isFirstBorn = false;
+    if (!isShutdown && Monsters().CurBossLst.empty()) AudioServices::Instance().PlayBGM(Music::Battle);
     EventServices::RemoveListener<&BornMonster::OnBossBorn>(CustomEventType::BossBirth, this);
 }
 
@@ -119,8 +120,7 @@ void GameOver::OnUpdate(BattleFsm& fsm, float elapseSeconds, float) {
     }
     DropState state = DropState::None;
     _isPickComplete = fsm.Owner().GameStatus != GameStatus::Success || Monsters().IsPickUpComplete(true, &state);
-    if (!_isPickComplete && (state == DropState::Idle || state == DropState::None))
-        DropService::Instance().PickUpDrops();
+    if (!_isPickComplete && (state == DropState::Idle || state == DropState::None)) DropService::Instance().PickUpDrops();
 }
 
 } // namespace Morvell::Flow

@@ -6,7 +6,6 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/StringHelper.h"
-#include "game/app/sound/AudioServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
 #include "game/battle/core/BattleServices.h"
@@ -104,7 +103,6 @@ void LevelService::InitLevelData(bool newGame) {
     CurLevelID = newGame ? _startLevelID : Player().CurLevelID.Value();
     Level = newGame ? 1 : Player().LevelIndex.Value();
     if (newGame) StoreLevel();
-    if (constexpr int bossMusic = 10004; !newGame && IsEndLevel()) AudioServices::Instance().PlayBGM(bossMusic);
     InitCurLevelConfig();
     BattleSkillServices::Instance().InitChapterSkillGroup(ChapterConfig->SkillGroupLimit);
 }
@@ -131,8 +129,7 @@ void LevelService::ShowBossComing() {
     if (!next || (next->SpLevel != 1 && next->Id != _endLevelID)) return;
     using enum BattleType;
     const BattleType battle = BattleServices::Instance().NowBattleType();
-    if (battle == N || battle == Activity_Reel || battle == Activity_Cavern || battle == Rank || battle == Creation)
-        return;
+    if (battle == N || battle == Activity_Reel || battle == Activity_Cavern || battle == Rank || battle == Creation) return;
     UIServices::Instance().OpenWindow(UiEnum::Panel_BossComeFuture, UiLayer::Middle, UiPackageEnum::Battle, false,
                                       WindowAnimationType::None, {bossIsComing});
 }
@@ -148,12 +145,9 @@ void LevelService::OnLevelUp(bool isLevelUp) {
         TrackCustom::ReportGameProgressTrack();
     }
     const auto show = [](BattleTipDataType tip) { EventServices::Broadcast(CustomEventType::RefreshLevel, tip); };
-    if (battle.NowBattleType() == BattleType::Activity_Cavern)
-        show(BattleTipDataType::Roll);
-    else if (battle.NowBattleType() == BattleType::Activity_Reel || IsEndLevel())
-        show(BattleTipDataType::Boss);
-    else if (advances)
-        show(BattleTipDataType::Level);
+    if (battle.NowBattleType() == BattleType::Activity_Cavern) show(BattleTipDataType::Roll);
+    else if (battle.NowBattleType() == BattleType::Activity_Reel || IsEndLevel()) show(BattleTipDataType::Boss);
+    else if (advances) show(BattleTipDataType::Level);
 }
 
 void LevelService::SetBoosExist(bool exist) {
@@ -166,10 +160,8 @@ void LevelService::EndGame(GameStatus result) {
     BattleServices::Instance().PauseFlow();
     GameWin = result;
     SlotMachineServices::Instance().SetSlotInfoChanged(); // a lost battle may have brought lucky coins, too
-    if (result == GameStatus::Success)
-        TrackCustom::GameCompleteTrack();
-    else
-        TrackCustom::GameFailTrack();
+    if (result == GameStatus::Success) TrackCustom::GameCompleteTrack();
+    else TrackCustom::GameFailTrack();
 }
 
 void LevelService::ChapterVictory() { EndGame(GameStatus::Success); }

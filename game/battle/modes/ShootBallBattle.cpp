@@ -2,6 +2,8 @@
 
 #include "engine/base/Time.h"
 #include "game/app/Define.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/core/BattleFsmState.h"
 #include "game/battle/core/BattleServices.h"
@@ -86,6 +88,7 @@ void ShootBallBattle::OnPreStartBattle() {
     ShootBall::ShootBallMapTool::Instance->CreateMap();
     UIServices::Instance().OpenWindow(UiEnum::Panel_ShootBall, UiLayer::Low, UiPackageEnum::Battle, false,
                                       WindowAnimationType::None);
+    AudioServices::Instance().PlayBGM(Music::Battle);
     if (!isRestore) TalentServices::Instance().TriTalentFunc();
 }
 

@@ -5,6 +5,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/bars/HpSlider.h"
 #include "game/battle/board/Collider2D.h"
@@ -39,6 +40,7 @@ void Boss::SetData(GridPoint pos) {
     SetDefaultPos();
     ResetData();
     if (!PlayBron) return;
+    AudioServices::Instance().PlayBGM(Music::Boss);
     AudioServices::Instance().Play2DSound(arrivalSound);
     Birth(true);
 }
@@ -72,6 +74,7 @@ void Boss::SetMovePosMonster() {
 
 void Boss::Restore(const SaveMonsterInfo& info) {
     Monster::Restore(info);
+    AudioServices::Instance().PlayBGM(Music::Boss);
     if (LevelService::Instance().IsEndLevel()) LevelService::Instance().SetBoosExist(true);
 }
 
@@ -136,21 +139,15 @@ void Boss::HorMove() {
     };
     const GridPoint left = Pos - GridPoint{MapServices::CellStep, 0}, right = Pos + GridPoint{MapServices::CellStep, 0};
     SetMapInfo(false);
-    if (isFreeBelow(-1))
-        TryHorMove(left);
-    else if (isFreeBelow(1))
-        TryHorMove(right);
-    else if (map.IsUsablePosInMap(BaseType(), left) && IsChildPosBeOccupied(left))
-        TryHorMove(right);
-    else
-        TryHorMove(left);
+    if (isFreeBelow(-1)) TryHorMove(left);
+    else if (isFreeBelow(1)) TryHorMove(right);
+    else if (map.IsUsablePosInMap(BaseType(), left) && IsChildPosBeOccupied(left)) TryHorMove(right);
+    else TryHorMove(left);
 }
 
 void Boss::TryHorMove(GridPoint nextPos) {
-    if (IsChildPosBeOccupied(nextPos))
-        SetMapInfo(true);
-    else
-        DoMove(nextPos);
+    if (IsChildPosBeOccupied(nextPos)) SetMapInfo(true);
+    else DoMove(nextPos);
 }
 
 // --- the rest of what is larger ---

@@ -24,8 +24,7 @@ bool IsSoundBoard(const std::vector<SaveMonsterInfo>& units, const ChapterConfig
     for (const SaveMonsterInfo& unit : units) {
         BaseCellType footprint = BaseCellType::Base;
         if (unit.Type == CellType::Monster) {
-            const auto* monster =
-                unit.RestoreData ? ConfigService::TryGet<MonsterConfig>(unit.RestoreData->ID) : nullptr;
+            const auto* monster = unit.RestoreData ? ConfigService::TryGet<MonsterConfig>(unit.RestoreData->ID) : nullptr;
             if (!monster) return false;
             if (unit.RestoreData->BirthLevel < 0 || unit.RestoreData->BirthLevel > chapter.LevelNum) return false;
             footprint = monster->BaseType;
@@ -38,8 +37,7 @@ bool IsSoundBoard(const std::vector<SaveMonsterInfo>& units, const ChapterConfig
         const bool mayStandOut = footprint == BaseCellType::SuperMonster;
         if (unit.Pos.y < MapServices::AtkRow || unit.Pos.y > MapServices::BornRow + mayStandOut) return false;
         for (const GridPoint cell : MapServices::GetChildsPos(footprint, unit.Pos)) {
-            const bool hasPlace =
-                MapServices::Instance().IsPosInMap(cell) || (mayStandOut && cell.y > MapServices::BornRow);
+            const bool hasPlace = MapServices::Instance().IsPosInMap(cell) || (mayStandOut && cell.y > MapServices::BornRow);
             if (!hasPlace || !taken.insert(cell).second) return false;
         }
     }
@@ -47,16 +45,19 @@ bool IsSoundBoard(const std::vector<SaveMonsterInfo>& units, const ChapterConfig
 }
 } // namespace
 
-bool IsSoundRecord(const RestoreGameService& record) {
-    const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(Player().ChapterIndex);
+bool IsKnownBattle(const RestoreGameService& record) {
+    const BattleServices& battles = BattleServices::Instance();
+    return battles.HasBattleType(record.SavedType()) && battles.GetChapterConfig(Player().ChapterIndex);
+}
+
+bool IsSoundRound(const RestoreGameService& record) {
+    const ChapterConfig& chapter = *BattleServices::Instance().GetChapterConfig(Player().ChapterIndex);
     const LevelConfig* level = ConfigService::TryGet<LevelConfig>(Player().CurLevelID);
-    if (!chapter || !level || level->ChapterIndex != chapter->Index || level->Level != Player().LevelIndex)
-        return false;
-    if (!BattleServices::Instance().HasBattleType(record.SavedType())) return false;
+    if (!level || level->ChapterIndex != chapter.Index || level->Level != Player().LevelIndex) return false;
     const HeroSaveData& hero = record.HeroSaveData.Value();
-    return record.OnBattleData.Value().RollCount > 0 && std::ranges::all_of(hero.BallData, HasRow<BallConfig>) &&
-           std::ranges::all_of(hero.SkillData, HasRow<SkillConfig>) &&
-           IsSoundBoard(record.SaveBattleCellInfo.Value(), *chapter);
+    const std::vector<SaveMonsterInfo>& board = record.SaveBattleCellInfo.Value();
+    return hero.HasData() && std::ranges::all_of(hero.BallData, HasRow<BallConfig>) &&
+           std::ranges::all_of(hero.SkillData, HasRow<SkillConfig>) && !board.empty() && IsSoundBoard(board, chapter);
 }
 
 } // namespace Morvell

@@ -5,8 +5,10 @@ namespace Morvell {
 
 class RestoreGameService;
 
+/// Whether there are its mode and its chapter.
+bool IsKnownBattle(const RestoreGameService& record);
 /// Whether the tables have its level, monsters, balls and cards, and its units stand on the board, each on cells of its
 /// own. Buffs, pets and war souls that the tables lack don't matter: the battle goes on without them.
-bool IsSoundRecord(const RestoreGameService& record);
+bool IsSoundRound(const RestoreGameService& record);
 
 } // namespace Morvell

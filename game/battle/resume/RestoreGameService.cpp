@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/save/SavePoints.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/buffs/BuffState.h"
@@ -16,8 +17,8 @@
 #include "game/battle/resume/RecordCheck.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
-#include "game/pets/PetServices.h"
 #include "game/pets/battle/PetBase.h"
+#include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
@@ -27,6 +28,17 @@ RestoreGameService::RestoreGameService()
       SaveBattleCellInfo(PlayerDataKey::SaveCellInfo), HeroSaveData(PlayerDataKey::HeroSaveData),
       WarSoulSaveData(PlayerDataKey::UseWarSoulData), OnBattleData(PlayerDataKey::OnBattleData),
       SaveDropInfos(PlayerDataKey::SaveDropInfos) {}
+
+void RestoreGameService::Begin(BattleType type, int chapterIndex) {
+    ForgetGathered();
+    SaveBattleCellInfo.SetValue({});
+    SaveDropInfos.SetValue({});
+    OnBattleData.SetValue({});
+    Player().SetLocalChapter_Index(chapterIndex);
+    SaveBattleType.SetValue(static_cast<int>(type));
+    InBattle.SetValue(true);
+    SavePoints::SaveWhilePlaying();
+}
 
 void RestoreGameService::SaveData() {
     BattleServices::Instance().ResetSkillSelectData();
@@ -38,13 +50,12 @@ void RestoreGameService::SaveData() {
     HeroSaveData.Save();
     WarSoulSaveData.Save();
     OnBattleData.SetValue(BattleServices::Instance().OnBattleData);
-    if (--_roundsToFile > 0) return;
-    _roundsToFile = SaveDataLevelCount;
-    DataSaveHelper::SaveAllData();
+    SavePoints::SaveWhilePlaying();
 }
 
 bool RestoreGameService::CheckRestoreGame() const {
-    return InBattle && !SaveBattleCellInfo.Value().empty() && HeroSaveData.Value().HasData() && IsSoundRecord(*this);
+    if (!InBattle || !IsKnownBattle(*this)) return false;
+    return !HasRound() || IsSoundRound(*this);
 }
 
 void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonsterAgent& agent) {
@@ -72,10 +83,8 @@ void RestoreGameService::RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveD
     Morvell::BuffState& buffs = hero.MyBuffState();
     for (const BuffSaveData& saved : heroSaveDatas) {
         if (!ConfigService::Get<BuffConfig>(saved.BuffId)) continue; // of an older version
-        if (saved.RroundDatas.empty())
-            buffs.AddBuff(saved.BuffId, saved.CurCount, saved.ResidualRound, &hero, true);
-        else
-            buffs.AddSavedBuff(saved, &hero);
+        if (saved.RroundDatas.empty()) buffs.AddBuff(saved.BuffId, saved.CurCount, saved.ResidualRound, &hero, true);
+        else buffs.AddSavedBuff(saved, &hero);
     }
     constexpr int sacrificeBuff = 500296;
     for (PetBase* pet : hero.OwnerPet) {
@@ -112,9 +121,8 @@ void RestoreGameService::ClearRecord(bool clearsAll) {
     const bool isRunning = battles.InBattle() && battles.NowBattleType() != BattleType::Creation;
     (isRunning ? battles.OnBattleData : OnBattleData.Value()).ClearKillNum();
     OnBattleData.SetValue({});
-    _roundsToFile = SaveDataLevelCount;
     // Left in the file, it would pass for the record of the next battle when the program is killed early in that.
-    if (clearsAll) DataSaveHelper::SaveAllData();
+    if (clearsAll) SavePoints::SaveWhilePlaying();
 }
 
 void RestoreGameService::ClearSaveData_NewData() {
@@ -123,10 +131,8 @@ void RestoreGameService::ClearSaveData_NewData() {
     const bool isDaily = type == ChallengeDay || type == Activity_Reel || type == Activity_Cavern || type == Rank;
     if (!_canSaveData || !isDaily) return;
     const bool isRunning = BattleServices::Instance().InBattle();
-    if (isRunning)
-        ClearRecord(InBattle); // it goes on with what it has gathered
-    else
-        ClearSaveData(false);
+    if (isRunning) ClearRecord(InBattle); // it goes on with what it has gathered
+    else ClearSaveData(false);
     UIServices::Instance().OutCheckPanel(WaitOpenUIType::RestoreGame, false, false);
     if (isRunning) _canSaveData = false;
 }

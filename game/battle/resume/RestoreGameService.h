@@ -1,6 +1,6 @@
 #pragma once
-// The record from which an interrupted battle goes on. It is written into the account's data as each round begins, and
-// reaches the disk with every fifth round and whenever the program pauses or ends.
+// The record from which an interrupted battle goes on. It is written into the account's data, and onto the disk, as each
+// round begins.
 
 #include "game/app/account/OnBattleData.h"
 #include "game/app/framework/Singleton.h"
@@ -24,8 +24,11 @@ public:
     LocalDataDic<std::int64_t, ItemInfo> SaveDropInfos; ///< the rewards so far
     BattleType SavedType() const { return static_cast<BattleType>(SaveBattleType.Value()); }
 
+    /// A battle was paid for. Until it has a round on record it can begin once more.
+    void Begin(BattleType type, int chapterIndex);
     /// A round begins.
     void SaveData();
+    bool HasRound() const { return OnBattleData.Value().RollCount > 0; }
     /// Whether there is a record to go on from: a whole one, all of whose rows the tables still have.
     bool CheckRestoreGame() const;
     /// Rebuilds board, rewards and hero, once the hero and his pets stand.
@@ -38,11 +41,9 @@ public:
     void ClearSaveData_NewData();
 
 private:
-    static constexpr int SaveDataLevelCount = 5;
     void ClearRecord(bool clearsAll);
     void RestoreHeroBuff(Hero& hero, const std::vector<BuffSaveData>& heroSaveDatas);
 
-    int _roundsToFile = SaveDataLevelCount;
     bool _canSaveData = true;
 };
 

@@ -6,6 +6,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/aim/BattleTouch_Main.h"
 #include "game/battle/core/BattleBase.h"
@@ -99,7 +100,7 @@ void UIBattleController::DelEvent() {
 }
 
 void UIBattleController::OpenPanel_Derive() {
-    constexpr int battleMusic = 10001, fastSpeed = 2;
+    constexpr int fastSpeed = 2;
     Btn_Gold->SetVisible(showGoldBtn);
     _monsterTipsRecords.clear();
     ContentPane()->SetPage("TipMegType", tipType);
@@ -108,7 +109,7 @@ void UIBattleController::OpenPanel_Derive() {
     ResetComboCount();
     RefreshGold();
     EventServices::Broadcast(CustomEventType::CanShowRecyleBall, false);
-    AudioServices::Instance().PlayBGM(battleMusic);
+    AudioServices::Instance().PlayBGM(Music::Battle);
     if (MaySpeedUp()) {
         BattleServices::Instance().ChangeBattleSpeed(fastSpeed);
         PlayerDataServices::Instance().CurBattleSpeed.SetValue(fastSpeed);

@@ -6,6 +6,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -100,7 +101,7 @@ float UISettleController::GetPassRatio() {
 // --- the result ---
 
 void UISettleController::OpenPanel_Derive() {
-    constexpr int victorySound = 11030, defeatSound = 11031, shareText = 302116;
+    constexpr int shareText = 302116;
     ContentPane()->SetPage("winType", CountsRounds());
     ContentPane()->SetPage("IsWin", IsBattleWon());
     ContentPane()->SetPage("HasAwards", !rewardsLst.empty());
@@ -115,8 +116,7 @@ void UISettleController::OpenPanel_Derive() {
     Btn_Share_->Show(false);
     Text_Grade->SetText("");
     Text_Chapter->SetText("");
-    AudioServices::Instance().PauseBGMAudioSource(true);
-    AudioServices::Instance().Play2DSound(IsBattleWon() ? victorySound : defeatSound);
+    Music::PlayResult(IsBattleWon());
     RecordEffect->Play();
 }
 
@@ -167,10 +167,8 @@ void UISettleController::OnClickBtn_Share() {
 
 void UISettleController::OnClickBtn_Close() {
     const bool isOnResult = Page->SelectedIndex() == static_cast<int>(Pages::Result);
-    if (isOnResult && BattleType == BattleType::Main && RightActivity::Instance().CanShow_SavingPot())
-        InitGemBox();
-    else
-        Leave();
+    if (isOnResult && BattleType == BattleType::Main && RightActivity::Instance().CanShow_SavingPot()) InitGemBox();
+    else Leave();
 }
 
 /// Not a part of closing: the way back to the login closes this window, too.
@@ -185,7 +183,6 @@ void UISettleController::DoClosePanel_Derive() {
     RecordEffect->Stop();
     SavingEffect->Stop();
     list_Reward->Clear();
-    AudioServices::Instance().PauseBGMAudioSource(false);
 }
 
 // --- the saving pot ---

@@ -1,5 +1,6 @@
 #include "game/creation/layouteditor/LayoutBoard.h"
 
+#include "engine/base/KeptFile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Record.h"
@@ -60,13 +61,12 @@ Path SaveData::File() {
 
 SaveData SaveData::Read() {
     SaveData saved;
-    const std::optional<std::string> text = ReadFile(File());
-    if (text && !ReadRecord(*text, saved)) LogError("the layout cannot be read: {}", File().string());
-    return saved;
+    const KeptText text = ReadKeptFile(File(), [&](const std::string& content) { return ReadRecord(content, saved); });
+    return text.Text.empty() ? SaveData() : saved;
 }
 
 bool SaveData::Write() const {
-    if (WriteFileWhole(File(), WriteRecord(*this))) return true;
+    if (WriteKeptFile(File(), WriteRecord(*this))) return true;
     LogError("the layout cannot be written: {}", File().string());
     return false;
 }

@@ -6,6 +6,7 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/LevelText.h"
 #include "game/creation/levels/CreationServer.h"
@@ -23,11 +24,6 @@ namespace {
 std::string VerdictOfLevel(bool win) {
     constexpr int wellPlayed = 302434, soClose = 302436;
     return LanguageHelper::GetLanguage(win ? wellPlayed : soClose);
-}
-
-void PlayVerdictOfLevel(bool win) {
-    constexpr int victorySound = 11030, defeatSound = 11031;
-    AudioServices::Instance().Play2DSound(win ? victorySound : defeatSound);
 }
 } // namespace
 
@@ -51,7 +47,7 @@ void UIEditorSelfWinController::SetText() {
 void UIEditorSelfWinController::OpenPanel_Derive() {
     ContentPane()->SetPage("state", !win);
     EnableButtons(true);
-    PlayVerdictOfLevel(win);
+    Music::PlayResult(win);
 }
 
 void UIEditorSelfWinController::EnableButtons(bool areEnabled) {
@@ -123,7 +119,7 @@ void UIEditorSettleController::OpenPanel_Derive() {
                          if (rewardsLst.empty()) RecordEffectEnd();
                      }));
     Btn_Close->SetVisible(false);
-    PlayVerdictOfLevel(win);
+    Music::PlayResult(win);
     RecordEffect->Play();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "game/app/Define.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/ShootMaps.h"
 #include "game/creation/turret/Solids.h"
@@ -68,9 +69,13 @@ void CubeGroupEntity::DoUpdate() {
 }
 
 void CubeGroupEntity::UpdateTime() {
+    constexpr int fallenSound = 12016;
     if (Define::GamePause()) return;
-    for (const auto& cube : CubeEntities)
-        if (cube->IsActive && cube->Position().y <= CubeMono::FallenHeight) cube->Die();
+    for (const auto& cube : CubeEntities) {
+        if (!cube->IsActive || cube->Position().y > CubeMono::FallenHeight) continue;
+        cube->Die();
+        AudioServices::Instance().Play2DSound(fallenSound);
+    }
 }
 
 CarrierEntity::CarrierEntity(const ShootMapData& mapData) {

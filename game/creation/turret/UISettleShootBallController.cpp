@@ -3,6 +3,7 @@
 #include "engine/ui/UiButton.h"
 #include "game/app/root/GameController.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -34,12 +35,11 @@ void UISettleShootBallController::SetText() {
 void UISettleShootBallController::AddEvent() { ListenClick<&UISettleShootBallController::OnClickBtn_Func>(Btn_Func); }
 
 void UISettleShootBallController::OpenPanel_Derive() {
-    constexpr int victory = 11030, defeat = 11031;
     const ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>();
     Btn_Func->SetVisible(!BattleServices::Instance().IsEndShootBall() && game && game->HaveJoinCount > 0);
     ContentPane()->SetPage("Com_State", com_State);
     _awards->SetData(itemDatas);
-    AudioServices::Instance().Play2DSound(com_State ? victory : defeat);
+    Music::PlayResult(com_State != 0);
 }
 
 void UISettleShootBallController::OnClickBtn_Func() {
@@ -54,6 +54,7 @@ void UISettleShootBallController::OnClickBtn_Func() {
     }
     ServerHelper::startShootBall(battles.ShootBall->Id);
     ShootBall::ShootBallMapTool::Instance->CreateMap();
+    AudioServices::Instance().PlayBGM(Music::Battle);
     battles.CurrentBattle->ChangeState(FlowType::PlayerReadyAttack);
     ClosePanel();
 }

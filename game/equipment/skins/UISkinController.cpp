@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/SkinRules.h"
@@ -42,6 +43,8 @@ private:
     void GetAward() {
         if (!CangetAward()) return LogInfo("未满足条件");
         ServerHelper::unlockSkin(_config->Id, [item = Ref<SkinItem>(this)] {
+            constexpr int received = 11007;
+            AudioServices::Instance().Play2DSound(received);
             if (item) item->Refresh(*item->_config);
             UIServices::Instance().UpdateWindow(UiEnum::Panel_GotSkin);
         });

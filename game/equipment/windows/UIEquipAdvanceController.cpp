@@ -31,13 +31,13 @@ std::function<bool(const EquipPtr&, const EquipPtr&)> EquipMerging::Order() {
 
 namespace {
 void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice<EquipMerging>::Entry& entry) {
-    if (entry.Piece)
-        cell.SetData(entry.Piece);
-    else
-        cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
+    if (entry.Piece) cell.SetData(entry.Piece);
+    else cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
 }
 
 void OpenAdvanceResult(UiEnum window, Values values) {
+    constexpr int soundMerge = 11013;
+    AudioServices::Instance().Play2DSound(soundMerge);
     UIServices::Instance().OpenWindow(window, UiLayer::Middle, UiPackageEnum::Main, false, WindowAnimationType::None,
                                       std::move(values));
 }
@@ -205,12 +205,9 @@ void UIEquipAdvanceController::ShowMaterials(const Equip& target) {
     for (std::size_t place = 1; place < _slots.size(); ++place) {
         SelectEquip& slot = *_slots[place];
         slot.View->SetVisible(static_cast<int>(place) <= rule.ComposeNum);
-        if (place < _choice.Chosen.size())
-            ShowAdvanceEntry(slot.Fill(), *_choice.Chosen[place]);
-        else if (isSamePiece)
-            slot.Fill().SetOrginCopyEquip(wanted, true);
-        else
-            slot.Fill().SetDefaultIcon(wanted, true);
+        if (place < _choice.Chosen.size()) ShowAdvanceEntry(slot.Fill(), *_choice.Chosen[place]);
+        else if (isSamePiece) slot.Fill().SetOrginCopyEquip(wanted, true);
+        else slot.Fill().SetDefaultIcon(wanted, true);
     }
 }
 
@@ -227,12 +224,8 @@ void UIEquipAdvanceController::RefreshAdvanceBtnStatus() {
 // --- merging ---
 
 void UIEquipAdvanceController::Advance() {
-    constexpr int soundMerge = 11013;
-    AudioServices::Instance().Play2DSound(soundMerge);
-    if (AdvanceType->SelectedIndex() == 1)
-        QuickAdvance();
-    else
-        SigleAdvance();
+    if (AdvanceType->SelectedIndex() == 1) QuickAdvance();
+    else SigleAdvance();
 }
 
 void UIEquipAdvanceController::SigleAdvance() {

@@ -59,8 +59,7 @@ void UIEquipDataController::GetAllComponent() {
 
 void UIEquipDataController::SetValues(const Values& values) {
     _isPreview = values.size() >= 2;
-    if (!_isPreview)
-        _equip = Arg<EquipPtr>(values, 0);
+    if (!_isPreview) _equip = Arg<EquipPtr>(values, 0);
     else if (const auto* row = Arg<const EquipConfig*>(values, 0))
         _equip = std::make_shared<Equip>(*row, Arg<int>(values, 1));
 }
@@ -159,27 +158,24 @@ void UIEquipDataController::SetPropertity() {
 
 void UIEquipDataController::UnloadAction() {
     constexpr int soundWear = 11010, soundTakeOff = 11011;
-    AudioServices::Instance().Play2DSound(_isEquipped ? soundTakeOff : soundWear);
+    Btn_Unload->Sound = _isEquipped ? soundTakeOff : soundWear;
     const auto done = Guard([this] { ClosePanel(); });
-    if (_isEquipped)
-        EquipServices::Instance().Unload(_equip->Config->Part, done);
-    else
-        EquipServices::Instance().Equip(_equip, done);
+    if (_isEquipped) EquipServices::Instance().Unload(_equip->Config->Part, done);
+    else EquipServices::Instance().Equip(_equip, done);
 }
 
 void UIEquipDataController::RequestUpgrade(bool isFast) {
-    constexpr int soundUpgrade = 11012;
-    if (Costs::Check(ConsumeItems, ColorHelper::GetHexRGBColor("ff5e5e"))) {
-        AudioServices::Instance().Play2DSound(soundUpgrade);
+    constexpr int soundUpgrade = 11012, soundUsual = 0;
+    const bool canPay = Costs::Check(ConsumeItems, ColorHelper::GetHexRGBColor("ff5e5e"));
+    (isFast ? Btn_FastUpLevel : Btn_UpLevel)->Sound = canPay ? soundUpgrade : soundUsual;
+    if (canPay) {
         const auto done = [this, level = _equip->Level(),
                            value = _equip->PropertityValue.Value](const EquipPtr& equip) {
             ShowChangePropertyToast(*equip, level, value);
             if (equip == _equip) UpEffect->Play();
         };
-        if (isFast)
-            EquipServices::Instance().FastUpGrade(_equip, done);
-        else
-            EquipServices::Instance().UpGrade(_equip, done);
+        if (isFast) EquipServices::Instance().FastUpGrade(_equip, done);
+        else EquipServices::Instance().UpGrade(_equip, done);
     }
     EventServices::Broadcast(CustomEventType::UpEquip);
 }

@@ -5,6 +5,7 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/SceneServices.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
@@ -50,7 +51,7 @@ void UISettleRankController::SetText() {
 }
 
 void UISettleRankController::OpenPanel_Derive() {
-    constexpr int victorySound = 11030, defeatSound = 11031, shareText = 302116;
+    constexpr int shareText = 302116;
     _experience->SetData(Player().PlayerLevel, Guard([this] {
                              if (rewardsLst.empty()) RecordEffectEnd();
                          }));
@@ -60,9 +61,7 @@ void UISettleRankController::OpenPanel_Derive() {
     Btn_Close->SetVisible(false);
     _share->SetData(DamageShare, shareText);
     _share->Show(false);
-    const bool isWon = LevelService::Instance().GameWin == GameStatus::Success;
-    AudioServices::Instance().PauseBGMAudioSource(true);
-    AudioServices::Instance().Play2DSound(isWon ? victorySound : defeatSound);
+    Music::PlayResult(LevelService::Instance().GameWin == GameStatus::Success);
     RecordEffect->Play();
 }
 
@@ -104,7 +103,6 @@ void UISettleRankController::OnClickBtn_Close() {
 void UISettleRankController::DoClosePanel_Derive() {
     RecordEffect->Stop();
     _awards->Clear();
-    AudioServices::Instance().PauseBGMAudioSource(false);
 }
 
 } // namespace Morvell

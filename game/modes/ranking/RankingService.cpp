@@ -14,6 +14,11 @@ void RankingService::SyncDtta(const ServerHelper::Rank_RecvData& reply) {
     _lists[ElementRanking] = {reply.elementRank, reply.elementScore};
     _selfData = {reply.head, reply.nick, std::to_string(reply.selfId), 0, 0, RankingData::NoPlace};
     _rankUpdateTime = reply.rankUpdateTime;
+    for (const auto& [kind, given] : reply.likesGiven) { // a killed game has forgotten its own count
+        int& counted = Player().PlayerAddLikeCount.Value()[kind];
+        counted = std::max(counted, given);
+    }
+    Player().PlayerAddLikeCount.Save();
     HasData = true;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/UiTransition.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/root/GameController.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -47,6 +48,7 @@ void UISettlePagodaController::OpenPanel_Derive() {
     SetPart(floor->GetText("Text_Level"), "0");
     SetPart(floor->GetText("Text_Meg"), "");
     Btn_Close->SetVisible(false);
+    if (state != Swept) Music::PlayResult(state != Lost);
 }
 
 void UISettlePagodaController::SetLevel() {

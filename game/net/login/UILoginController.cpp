@@ -5,12 +5,13 @@
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/ApplicationSettings.h"
-#include "game/app/RoutineHelper.h"
-#include "game/app/account/PlayerDataServices.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/root/GameController.h"
+#include "game/app/RoutineHelper.h"
+#include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/login/LoginHelper.h"
 #include "game/net/login/LoginServerServices.h"
@@ -120,7 +121,8 @@ void UILoginController::Open16Plus() {
     std::string notice;
     for (const int paragraph : {302183, 302184, 302185})
         notice += (notice.empty() ? "" : "\n\n") + LanguageHelper::GetLanguage(paragraph);
-    PopWindowTask::Create(LanguageHelper::GetLanguage(TextNotice), notice, UiLayer::Highest, true).OpenUI();
+    PopWindowTask::Create(LanguageHelper::GetLanguage(TextNotice), notice, UiLayer::Highest, true)
+        .OpenUI();
 }
 
 bool UILoginController::CheckCanLogin() const {
@@ -196,7 +198,8 @@ void UILoginController::Fail(int title, int content) {
     _isLoading = false;
     Pro_Loading->SetValue(0);
     ShowPage(Page::Idle);
-    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content)).OpenUI();
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content))
+        .OpenUI();
 }
 
 // --- loading, and into the game ---
@@ -222,26 +225,24 @@ void UILoginController::DoUpdate() {
 
 void UILoginController::EnterGame() {
     TrackCustom::app_home_show();
-    const auto show = [this] {
-        const PlayerDataServices& player = PlayerDataServices::Instance();
-        if (player.CoustomData.FightGuide) {
-            UIMainController::ShowMainPanel(true, MainMenuType::Home);
-            DelayClose();
-        } else {
-            BeginFirstFight();
-        }
-    };
+    const auto show = [this] { PlayerDataServices::Instance().CoustomData.FightGuide ? EnterTown() : BeginFirstFight(); };
     SceneServices::Instance().LoadScene(SceneEnum::GameScene, LoginStep(show));
 }
 
+void UILoginController::EnterTown() {
+    UIMainController::ShowMainPanel(true, MainMenuType::Home);
+    DelayClose();
+}
+
 void UILoginController::BeginFirstFight() {
-    const PlayerDataServices& player = PlayerDataServices::Instance();
-    constexpr int newFight = -1;
-    const auto begin = LoginStep([this, chapter = player.ChapterIndex.Value()] {
-        BattleRoads::BeginBattle(BattleType::Main, chapter, Guard([this] { DelayClose(); }));
+    constexpr int firstChapter = 1, newFight = -1;
+    const int chapterId = PlayerDataServices::Instance().SetLocalChapter_Index(firstChapter).Id;
+    const auto begin = LoginStep([this] {
+        BattleRoads::BeginBattle(BattleType::Main, firstChapter, Guard([this] { DelayClose(); }));
     });
-    const auto fail = Guard([this](std::int64_t, const std::string&) { Fail(TitleNoConnection, TextLoginFailed); });
-    ServerHelper::startFight(player.CurChapterID, false, true, newFight, begin, fail);
+    // He may have fought before and have no energy left: his next battle teaches him.
+    const auto refused = LoginStep([this](std::int64_t, const std::string&) { EnterTown(); });
+    ServerHelper::startFight(chapterId, false, true, newFight, begin, refused);
 }
 
 void UILoginController::DelayClose() {

@@ -43,6 +43,7 @@ private:
     void LoginToServer(const std::string& account);
     void ReadyEnterGame();
     void EnterGame();
+    void EnterTown();
     void BeginFirstFight();
     void DelayClose();
 

@@ -3,6 +3,7 @@
 
 #include "game/net/records/ItemRecords.h"
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -39,10 +40,11 @@ struct Rank_RecvData {
     std::int64_t selfId = 0;
     std::string nick;
     std::string head;
+    std::map<int, int> likesGiven; ///< by the player, today, on each RankingKind
     template <class F> void Fields(F&& f) {
         f("rankUpdateTime", rankUpdateTime), f("powerRank", powerRank), f("elementRank", elementRank),
             f("rankRank", rankRank), f("power", power), f("rankScore", rankScore), f("elementScore", elementScore),
-            f("selfId", selfId), f("nick", nick), f("head", head);
+            f("selfId", selfId), f("nick", nick), f("head", head), f("likesGiven", likesGiven);
     }
 };
 

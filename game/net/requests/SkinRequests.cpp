@@ -27,7 +27,7 @@ void unlockSkin(int configId, Action onComplete) {
 void wearSkin(int configId, Action onComplete) {
     using Reply = wearSkin_RecvData;
     Request<Reply>("wearSkin", wearSkin_SendData{.configId = configId}, [=](const Reply& reply) {
-        Player().CurUseHeroId = reply.heroId;
+        SkinServices::Wear(reply.heroId);
         PropertityServices::Instance().SetChangeLabel(AddProType::Hero);
         Run(onComplete);
     });

@@ -1,5 +1,6 @@
 #include "game/pets/windows/UIPetAdvanceController.h"
 
+#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/PetRows.h"
@@ -14,6 +15,14 @@
 #include <algorithm>
 
 namespace Morvell {
+
+namespace {
+void OpenResult(UiEnum window, Values values) {
+    constexpr int mergeSound = 11013;
+    AudioServices::Instance().Play2DSound(mergeSound);
+    OpenPetWindow(window, std::move(values));
+}
+} // namespace
 
 bool PetMerging::CanAdvance(const PetData& pet) { return pet.QualityConfig->IsPetCompose >= 1; }
 bool PetMerging::HasMaterials(const PetData& pet) {
@@ -30,7 +39,6 @@ std::function<bool(const PetPtr&, const PetPtr&)> PetMerging::Order() {
 }
 
 void UIPetAdvanceController::GetAllComponent() {
-    constexpr int mergeSound = 11013;
     const Ref<UiComponent> content = ContentPane();
     consumeSelectedPets = {content->GetCom("Btn_Src"), content->GetCom("Btn_Mat1"), content->GetCom("Btn_Mat2")};
     for (std::size_t slot = 0; slot < SlotCount; ++slot)
@@ -41,7 +49,6 @@ void UIPetAdvanceController::GetAllComponent() {
     LevelUpData = content->GetCom("LevelUpData");
     ResutModel.emplace(content->GetCom("ResutModel"));
     Btn_QuickAdvance = content->GetButton("Btn_QuickAdvance");
-    Btn_QuickAdvance->Sound = mergeSound;
     Btn_Sort = content->GetComboBox("Btn_Sort");
     Btn_Sort->OnChanged.Add<&UIPetAdvanceController::OnSortChanged>(this);
     List_Equipment = content->GetList("List_Equipment");
@@ -118,7 +125,7 @@ void UIPetAdvanceController::OnAdvance() {
 void UIPetAdvanceController::QuickAdvance() {
     auto rebuild = Guard([this] { InitContext(); });
     PetServices::Instance().QuickAdvance([=](const PetList& advanced) mutable {
-        OpenPetWindow(UiEnum::Panel_PetsAdvResult, {advanced});
+        OpenResult(UiEnum::Panel_PetsAdvResult, {advanced});
         rebuild();
     });
 }
@@ -127,7 +134,7 @@ void UIPetAdvanceController::Advance() {
     if (!_choice.IsComplete()) return;
     const Choice::Materials materials = _choice.ChosenMaterials();
     auto done = [copies = materials.Copies, rebuild = Guard([this] { InitContext(); })](const PetPtr& newPet) mutable {
-        OpenPetWindow(UiEnum::Panel_PetAdvResult, {std::get<PetPtr>(copies.front()), newPet, copies});
+        OpenResult(UiEnum::Panel_PetAdvResult, {std::get<PetPtr>(copies.front()), newPet, copies});
         rebuild();
     };
     PetServices::Instance().Advance(*_choice.Target(), materials.Pieces, materials.Stones, std::move(done));

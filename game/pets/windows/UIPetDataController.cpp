@@ -26,11 +26,13 @@ void UIPetDataController::GetAllComponent() {
 }
 
 void UIPetDataController::AddEvent() {
+    constexpr int sentHome = 11011;
     const Ref<UiComponent> content = ContentPane();
     ListenClick<&UIPetDataController::OnBackground>(content->GetCom("BG"));
     ListenClick<&UIPetDataController::OnReset>(content->GetButton("Btn_Reset"));
     ListenClick<&UIPetDataController::OnTakeOn>(content->GetButton("Btn_TakeOn"));
     ListenClick<&UIPetDataController::OnTakeOff>(content->GetButton("Btn_TakeOff"));
+    content->GetButton("Btn_TakeOff")->Sound = sentHome;
     ListenClick<&UIPetDataController::OnUpLevel>(content->GetButton("Btn_UpLevel"));
     ListenClick<&UIPetDataController::OnFastUpLevel>(content->GetButton("Btn_FastUpLevel"));
 }
@@ -124,8 +126,11 @@ void UIPetDataController::OnTakeOff() {
 }
 
 void UIPetDataController::LevelUp(bool isFast) {
+    constexpr int grown = 11012, usual = 0;
     if (!PetServices::CheckCanLevelUp(petData, false)) return;
-    if (const ItemData* missing = FirstMissingCost(upLevelMatList))
+    const ItemData* missing = FirstMissingCost(upLevelMatList);
+    ContentPane()->GetButton(isFast ? "Btn_FastUpLevel" : "Btn_UpLevel")->Sound = missing ? usual : grown;
+    if (missing)
         UIServices::Instance().ShowNoItem(missing->Id);
     else if (isFast)
         PetServices::Instance().GradePetFast(*petData);

@@ -84,7 +84,10 @@ void UIHomeController::OpenPanel_Derive() {
 
 void UIHomeController::UpdatePanel(bool isOpen) {
     for (HomeMenu* menu : Menus()) menu->UpdateMenu(isOpen ? HomeMenu::Entrance::None : HomeMenu::Entrance::All);
-    if (!isOpen) SetText(); // an event that has begun may have a title of its own
+    if (!isOpen) { // a new day: events may have titles of their own, and other notices pass
+        SetText();
+        _moveTexts->SetData();
+    }
     InitCarnivalIcon();
     InitFarmHintIcon();
 }

@@ -6,6 +6,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ChapterRows.h"
@@ -29,16 +30,16 @@ struct Tab {
     int HintId;
     UiEnum Window;
     UiPackageEnum Package;
-    int Music;
+    int Tune;
 };
 
 /// By MainMenuType.
 constexpr std::array Tabs{
-    Tab{"Shop", 110059, 2, 1001, UiEnum::Panel_Shop, UiPackageEnum::Store, 10003},
-    Tab{"Equip", 110052, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, 10000},
-    Tab{"Home", 110062, 0, 1026, UiEnum::Panel_Home, UiPackageEnum::Main, 10000},
-    Tab{"MainBattle", 110061, 0, 1027, UiEnum::Panel_Map, UiPackageEnum::Main, 10002},
-    Tab{"Acticity", 302008, 0, 1044, UiEnum::Panel_Activity, UiPackageEnum::Activity, 10000},
+    Tab{"Shop", 110059, 2, 1001, UiEnum::Panel_Shop, UiPackageEnum::Store, Music::Shop},
+    Tab{"Equip", 110052, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, Music::Town},
+    Tab{"Home", 110062, 0, 1026, UiEnum::Panel_Home, UiPackageEnum::Main, Music::Town},
+    Tab{"MainBattle", 110061, 0, 1027, UiEnum::Panel_Map, UiPackageEnum::Main, Music::Map},
+    Tab{"Acticity", 302008, 0, 1044, UiEnum::Panel_Activity, UiPackageEnum::Activity, Music::Town},
 };
 const Tab& TabOf(MainMenuType type) { return Tabs.at(static_cast<std::size_t>(type)); }
 
@@ -199,7 +200,7 @@ bool UIMainController::ChangeState(MainMenuType type, bool force) {
 
 void UIMainController::UpdateState(MainMenuType type) {
     WindowInfo.Values = {type}; // whoever opens the window again comes back to this tab
-    AudioServices::Instance().PlayBGM(TabOf(type).Music);
+    AudioServices::Instance().PlayBGM(TabOf(type).Tune);
     CurMenu = type;
     for (const auto& button : _bottomBtns) button->View->SetSelected(button->MenuType == type);
     List_Bottom->SetApexIndex(static_cast<int>(type));

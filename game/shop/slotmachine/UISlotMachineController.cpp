@@ -170,15 +170,16 @@ void UISlotMachineController::StartLight() {
 }
 
 void UISlotMachineController::DoUpdate() {
-    constexpr int stopSound = 11019;
+    constexpr int tickSound = 11018, stopSound = 11019;
     const auto move = _light ? _light->Advance(Time::FixedDelta) : std::nullopt;
     if (!move) return;
     SlotItem& cell = _slotItems[move->Place];
     if (move->IsPrize) {
         cell.SetState(cell.Count + 1);
         AudioServices::Instance().Play2DSound(stopSound);
-    } else if (cell.Count == 0) { // a prize stays lit
-        cell.View->GetTransition("shake")->Play();
+    } else {
+        AudioServices::Instance().Play2DSound(tickSound);
+        if (cell.Count == 0) cell.View->GetTransition("shake")->Play(); // a prize stays lit
     }
     if (_light->IsOver()) CheerPrizes();
 }

@@ -28,6 +28,8 @@ namespace {
 constexpr int BoxShare = 1004;
 constexpr std::array ChestSkins{"hong", "lan"};
 constexpr std::array EggSkins{"普通", "光", "冰", "火", "雷", "限定"};
+constexpr int LidSound = 11038;
+constexpr std::array PrizeSounds{11014, 11015, 11016, 11017, 11022, 11022}; // by the quality shown
 
 int BoxSkinOf(const ShopItemConfig& good) {
     constexpr int plainEgg = 0, rareEgg = 5, ofElement[] = {3, 2, 4, 1}; // by PetElement
@@ -80,14 +82,15 @@ void UIOpenShopBoxController::OpenPanel_Derive() {
     _share->Show(false);
     MakeBox();
     _box.PlayAnimation("bron", false, Guard([this] {
-                           if (_stage != Stage::Opening) return;
-                           OpenBox(Guard([this] {
-                               if (_stage != Stage::Opening) return;
-                               _box.PlayAnimation("idle_kai", false);
-                               SetStage(Stage::Flying);
-                               DoFly(0);
-                           }));
-                       }));
+        if (_stage != Stage::Opening) return;
+        AudioServices::Instance().Play2DSound(LidSound);
+        OpenBox(Guard([this] {
+            if (_stage != Stage::Opening) return;
+            _box.PlayAnimation("idle_kai", false);
+            SetStage(Stage::Flying);
+            DoFly(0);
+        }));
+    }));
 }
 
 void UIOpenShopBoxController::DoClosePanel_Derive() {
@@ -116,15 +119,13 @@ void UIOpenShopBoxController::OpenBox(std::function<void()> onEnd) const {
 // --- the cards ---
 
 void UIOpenShopBoxController::DoFly(int index) {
-    constexpr int firstSound = 11014, qualitiesWithSound = 4;
     constexpr float growing = 0.3f, rising = 0.5f, beforeTurn = 0.1f, turning = 0.5f, landing = 0.4f;
     if (index >= list_Awards->List->NumItems()) return SetEnd();
     if (index > 0) OpenBox();
     std::visit(
         [&](const auto& things) {
             _front->SetData(things[index]);
-            if (const int quality = things[index]->QualityLevelConfig->ShowQuality; quality < qualitiesWithSound)
-                AudioServices::Instance().Play2DSound(firstSound + quality);
+            AudioServices::Instance().Play2DSound(PrizeSounds.at(things[index]->QualityLevelConfig->ShowQuality));
         },
         _rewards);
     SetPart(_back->GetLoader("LoaderBG"), _front->LoaderBG->Url());

@@ -3,6 +3,7 @@
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
 #include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
@@ -57,10 +58,9 @@ void UIStorylineController::TakeAway(const Ref<UiComponent>& line) {
 }
 
 void UIStorylineController::End() {
-    constexpr int HomeMusic = 10000;
     const auto onComplete = std::exchange(_onComplete, {});
     ClosePanel();
-    AudioServices::Instance().PlayBGM(HomeMusic);
+    AudioServices::Instance().PlayBGM(Music::Town);
     if (onComplete) onComplete(true);
 }
 

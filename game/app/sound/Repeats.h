@@ -1,0 +1,35 @@
+#pragma once
+// Sounds that come again and again: a great volley hits a hundred times a second. Twins that begin together are no
+// richer, only louder; and the same tone each time is a machine.
+
+#include "game/app/framework/Singleton.h"
+#include "engine/sound/Sound.h"
+
+#include <array>
+#include <unordered_map>
+
+namespace Morvell {
+
+class Repeats : public Singleton<Repeats> {
+public:
+    /// False when the last one has only just begun: it speaks for this one, too.
+    bool MayBegin(int id) const;
+
+    struct Take {
+        std::shared_ptr<AudioClip> Clip;
+        float Volume = 1;
+    };
+    /// Notes that the sound begins. Balls and walls go through a few pitches, never the same twice, and the more of them
+    /// are heard, the softer is each.
+    Take Begin(int id, std::shared_ptr<AudioClip> clip);
+
+private:
+    static constexpr int Steps = 4; ///< of the balls' scale
+
+    std::unordered_map<int, double> _lastStarts;
+    std::unordered_map<int, std::array<std::shared_ptr<AudioClip>, Steps>> _tuned;
+    int _step = 0;
+    double _crowd = 0, _crowdTime = 0; ///< how many balls and walls were heard of late, and when it was counted
+};
+
+} // namespace Morvell

@@ -1,0 +1,68 @@
+// Which music is heard where.
+
+#include "engine/sound/Mixer.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/levels/LevelService.h"
+#include "game/battle/monsters/Monster.h"
+#include "tests/battle/BattleFixture.h"
+
+namespace Morvell {
+namespace {
+
+class MusicTest : public BattleTest {
+protected:
+    MusicTest() { Listen(); }
+    ~MusicTest() override { Mixer::Close(); }
+
+    void Listen() {
+        Mixer::Record({.OnSound = [this](const AudioClip& clip) { Note(clip); },
+                       .OnMix = [](const float*, std::size_t) {}});
+    }
+    /// What has begun since the last question.
+    std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
+    using Tunes = std::vector<std::string>;
+
+    bool WasSilent = false; ///< nothing else was heard when the last music began
+
+private:
+    void Note(const AudioClip& clip) {
+        constexpr float tune = 10; // seconds
+        if (clip.Length() < tune) return;
+        WasSilent = !AudioServices::Instance().PauseBGMAudioSource(true);
+        AudioServices::Instance().PauseBGMAudioSource(WasSilent);
+        _heard.push_back(clip.Name());
+    }
+    std::vector<std::string> _heard;
+};
+
+TEST_F(MusicTest, ABossBringsHisOwnAndTheResultEndsIt) {
+    constexpr int slimeKing = 117;
+    LogIn();
+    EXPECT_EQ(Heard(), Tunes{"dusk-lanterns"});
+    StartBattle();
+    EXPECT_EQ(Heard(), Tunes{"rolling-magic"});
+    ClearBoard();
+    Place(slimeKing, {5, 7}, 1e9);
+    EXPECT_EQ(Heard(), Tunes{"great-shadow"});
+    Shoot(0);
+    ASSERT_TRUE(UntilAim());
+    EXPECT_EQ(Heard(), Tunes{}) << "he is still there";
+
+    RestartAndResume();
+    Listen();
+    ClearBoard();
+    Shoot(0);
+    ASSERT_TRUE(UntilAim());
+    EXPECT_EQ(Heard(), Tunes{"rolling-magic"}) << "he is gone, and the battle goes on";
+
+    Battle().GameStatus = GameStatus::Success;
+    LevelService::Instance().ChapterVictory();
+    Battle().ChangeState(FlowType::GameOver);
+    Bot().LeaveResult();
+    EXPECT_EQ(Heard(), Tunes{"open-map"});
+    EXPECT_TRUE(WasSilent) << "the battle's music does not come back after the fanfare";
+}
+
+} // namespace
+} // namespace Morvell
