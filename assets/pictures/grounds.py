@@ -5,7 +5,8 @@ from functools import partial as of
 import dressings as d
 import landmarks as marks
 from book import UNITS
-from kit import GLOW, NIGHT, RAMP, Art, at, flat, halo, land, line, many, number, pair, rounded, shaded, spark
+from kit import (GLOW, NIGHT, RAMP, Art, at, flat, halo, land, line, many, number, pair, rounded, shaded, silhouette,
+                 spark)
 from scenery import HEIGHT, PLACES, moon, sky, stars
 
 # Colours of the sky from top to horizon and of the ground from far to near; what is at the top, at each side and on the
@@ -163,7 +164,7 @@ def battleground(place):
     ridges = many(flat(land([(x, y + rise * (1 if i % 2 else -1)) for i, x in enumerate(range(-480, 481, 240))],
                             d.FOOT),
                        colour) for colour, y, rise in zip(place.hills, (400, 450, 520), (20, -14, 10)))
-    far = at(-130, 424, place.right(), .62) + at(140, 420, place.left(), .62)
+    far = silhouette(at(-130, 424, place.right(), .62) + at(140, 420, place.left(), .62), place.hills[1])
     near = at(-282, 566, place.left(), 1.95) + at(284, 566, place.right(), 1.85)
     scene = heaven + pair(place.side()) + place.top() + ridges + far + place.floor(place.hills)
     behind_board = shaded(rounded(-WALL - 10, TOP - 10, 2 * WALL + 20, ROWS * CELL + 20, 28), (0, place.sky[0]),

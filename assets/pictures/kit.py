@@ -301,6 +301,12 @@ def faded(art, opacity):
     return Art(f'<g opacity="{number(opacity)}">{art.svg}</g>', art.dots)
 
 
+def silhouette(art, colour):
+    """Only its shape, without its lights: as what stands far away."""
+    unlit = re.sub(r"<radialGradient.*?</radialGradient><circle[^>]*/>", "", art.svg)
+    return Art(re.sub(r'"#[0-9A-Fa-f]{3,6}"', f'"{colour}"', unlit), art.dots)
+
+
 def fit(art, width, height=None, limit=9.0):
     """Centred and scaled to fill the size."""
     a, b, c, d = art.box

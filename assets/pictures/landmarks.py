@@ -220,8 +220,8 @@ def obelisk():
 
 
 def dead_tree(ramp="slate"):
-    return rod("M0 0V-46L-24 -72L-22 -92M-24 -72L-42 -74M0 -46L16 -76L10 -96M16 -76L38 -84M0 -26L30 -46", ramp, 7, 3.5
-               ) + surface("M-20 0Q-10 -14 -11 -50H11Q10 -14 20 0Z", ramp, 4) + stare(5.5, -30, 3.5)
+    return rod("M0 -12V-46L-24 -72L-22 -92M-24 -72L-42 -74M0 -46L16 -76L10 -96M16 -76L38 -84M0 -26L30 -46", ramp, 7, 3.5
+               ) + surface("M-20 0Q-10 -14 -11 -50H11Q10 -14 20 0Z", ramp, 4) + flat(ellipse(1, -29, 4, 7), INK)
 
 
 def bee():

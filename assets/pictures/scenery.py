@@ -38,6 +38,10 @@ PLACES = {
                      ("rock", "dead", "crystal"), "fire"),
     "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),
                  ("#9A8BDA", "#7468C0", "#574EA4", "#453E8C"), ("ruin", "bush", "lantern"), "violet"),
+    "sea": Place("bottom of the sea", ("#0C2444", "#14527E", "#2E9CA4"), ("#2A7F8E", "#21677C", "#1A5268", "#143E54"),
+                 ("weed", "coral", "rock"), "rose"),
+    "library": Place("sleeping library", ("#1C1226", "#4A2C40", "#9A6450"),
+                     ("#6A4440", "#543639", "#432C34", "#33222C"), ("shelf", "shelf", "lantern"), "gold"),
 }
 
 
@@ -122,9 +126,28 @@ def lantern(dark, light, ramp):
         13, -84, 26, 38, 8), GLOW) + flat(rounded(10, -90, 32, 9, 3), dark) + flat(rounded(12, -48, 28, 8, 3), dark)
 
 
+def weed(dark, light, ramp):
+    strands = "M-16 8Q-34 -30 -18 -60Q-4 -88 -20 -118M8 8Q28 -24 12 -54Q0 -76 16 -98M26 8Q40 -14 30 -46"
+    return line(strands, 12, dark) + line("M-20 -4Q-33 -32 -19 -60", 4, light, .5)
+
+
+def coral(dark, light, ramp):
+    return line("M0 6V-64M0 -26Q-32 -30 -32 -66M0 -40Q30 -42 30 -84M-32 -46L-50 -54", 15, RAMP[ramp][0]) + line(
+        "M-4 0V-60", 4, RAMP[ramp][2], .6)
+
+
+def shelf(dark, light, ramp):
+    books = many(flat(rounded(-36 + 12 * n, y - 26 + (n * 7 + y) % 8, 10, 26 - (n * 7 + y) % 8, 2),
+                      RAMP[("red", "teal", "gold", "violet", "clay")[(n * 3 + y) % 5]][0])
+                 for y in (-94, -58, -22) for n in range(6))
+    boards = many(flat(rounded(-42, y, 84, 7, 2), light) for y in (-94, -58, -22))
+    back = flat(rounded(-46, -130, 92, 138, 5), dark) + flat(rounded(-39, -123, 78, 108, 2), "#1C1226", .8)
+    return back + books + boards
+
+
 GROWS = {
     "pine": pine, "bush": bush, "dead": dead, "cactus": cactus, "rock": rock, "ruin": ruin, "crystal": crystal,
-    "mushroom": mushroom, "lantern": lantern
+    "mushroom": mushroom, "lantern": lantern, "weed": weed, "coral": coral, "shelf": shelf
 }
 
 

@@ -12,7 +12,7 @@ NIGHT = RAMP["night"][0]
 # The place, what it is, and the boss with his middle and size, clear of the window's cross.
 RANKED = {
     "moon": ("meadow", "season of the moon", "wolf", 545, 1.3),
-    "deep": ("swamp", "season of the deep", "hydra", 545, 1.3),
+    "deep": ("sea", "season of the deep", "hydra", 545, 1.3),
     "bear": ("forest", "season of the bear", "bear", 508, 1.08),
     "winter": ("ice", "season of winter", "yeti", 545, 1.3)
 }

@@ -56,6 +56,15 @@ def dome(edge):
                 line("M-78 -34Q-66 -68 -32 -80", 9, "#fff", .7))
 
 
+def fog():
+    """Hides a cell of the board."""
+    puffs = ((-46, -44), (2, -50), (46, -42), (50, 4), (44, 46), (-2, 50), (-46, 44), (-50, -2), (-12, 12), (16, -12))
+    tones = ("#8F82C4", "#A499D6", "#8477BC")
+    return flat(rounded(-56, -56, 112, 112, 20), tones[0]) + many(
+        flat(ellipse(x, y, 30), tones[i % 3]) + flat(ellipse(x - 5, y - 7, 18), "#B3A9E2", .5)
+        for i, (x, y) in enumerate(puffs))
+
+
 def keg():
     """Powder for a pirate's broadside; the fuse ends at the top right."""
     barrel = soft([(-24, -32, 8), (24, -32, 8), (34, 4, 24), (24, 40, 8), (-24, 40, 8), (-34, 4, 24)])
@@ -74,6 +83,7 @@ def pictures(book):
         ("lightning", lightning(), "bolt from the sky", (80, 520)),
         ("cloud", many(halo(x, y, r, "#fff", .8) for x, y, r in ((-18, 8, 44), (20, 10, 42), (0, -16, 46))), "mist",
          128),
+        ("fog", fog(), "fog over a cell", 164),
         ("wave", shaded("M-124 30Q0 -70 124 30Q0 -10 -124 30Z", (0, "#fff", 1), (1, "#fff", .1)), "wave", (256, 72)),
         ("claws", many(at(x, 0, flat(claw, "#fff"), k, 20) for x, k in ((-28, .85), (0, 1), (28, .85))), "scratch",
          128),

@@ -100,7 +100,7 @@ def events():
         return bosses.unit(name).picture()
 
     return {
-        "event-1": ("forest", "scroll hunt", [(monster("owl"), 380, 1), (at(0, -44, shapes.scroll()), 480, .9),
+        "event-1": ("library", "scroll hunt", [(monster("owl"), 380, 1), (at(0, -44, shapes.scroll()), 480, .9),
                                               (monster("mimic"), 570, 1)]), "event-2": ("cave", "gold cavern", [
                                                   (at(0, -44, shapes.heap_of_coins()), 380, 1.1),
                                                   (monster("golem"), 480, 1.05),

@@ -16,8 +16,8 @@ CustomEffect::CustomEffect(Ref<SceneObject> gobj, bool isLoop, bool isFollowGame
     _gobj->CollectInChildren(renderers);
     _drawn.reserve(renderers.size());
     for (const Ref<SceneRenderer>& renderer : renderers) {
-        renderer->SortingLayer = Constant::SortLayer::VFX;
-        _drawn.push_back({renderer, renderer->Order});
+        if (renderer->SortingLayer == 0) renderer->SortingLayer = Constant::SortLayer::VFX; // its template names none
+        _drawn.push_back({renderer, renderer->SortingLayer, renderer->Order});
     }
     // A weak device leaves out the details.
     int level = 0;
@@ -97,7 +97,7 @@ void CustomEffect::Recycle() {
     for (const Ref<ParticleSystem>& system : _systems)
         if (system) system->Stop(true);
     for (const Drawn& drawn : _drawn)
-        if (drawn.Renderer) drawn.Renderer->Order = drawn.Order;
+        if (drawn.Renderer) drawn.Renderer->SortingLayer = drawn.Layer, drawn.Renderer->Order = drawn.Order;
     SetLine({});
     _systems.clear();
     _drawn.clear();

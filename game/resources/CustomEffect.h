@@ -44,7 +44,7 @@ public:
 private:
     struct Drawn {
         Ref<SceneRenderer> Renderer;
-        int Order; ///< as it was made
+        int Layer, Order; ///< as it was made
     };
 
     Ref<SceneObject> _gobj;

@@ -34,6 +34,11 @@ PopWindowTask& PopWindowTask::SetBtnNo(int titleID, Action btnNo) {
     return *this;
 }
 
+PopWindowTask& PopWindowTask::SetBtnGiveUp(int titleID, Action btnNo) {
+    NoLoses = true;
+    return SetBtnNo(titleID, std::move(btnNo));
+}
+
 PopWindowTask& PopWindowTask::SetAwards(int awardID) {
     if (const std::vector<ItemData>* awards = AwardServices::Instance().GetAwardMeg(awardID)) ItemDatas = *awards;
     return *this;

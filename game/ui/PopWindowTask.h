@@ -30,10 +30,13 @@ public:
     std::string TitleOK, TitleNo;    ///< without TitleNo there is one button
     Action AC_BtnOK, AC_BtnNO;
     bool OkCloseUI = true;
+    bool NoLoses = false; ///< NO gives something up for good: it is red
 
     PopWindowTask& SetContentAlign(TextAlign alignType);
     PopWindowTask& SetBtnOk(Action btnYes, int titleID);
     PopWindowTask& SetBtnNo(int titleID, Action btnNo = {});
+    /// A NO that gives something up for good.
+    PopWindowTask& SetBtnGiveUp(int titleID, Action btnNo);
     PopWindowTask& SetAwards(int awardID);
     PopWindowTask& SetAwards(std::vector<ItemData> awards);
     /// OK leaves it open: whoever opened it closes it.

@@ -24,7 +24,7 @@ void UIPopBase::AddEvent() {
 
 void UIPopBase::OpenPanel_Derive() {
     ContentPane()->SetPage("WinStyle", windowTask.TitleNo.empty() ? 1 : 0);
-    if (Btn_NO) Btn_NO->SetTitle(windowTask.TitleNo);
+    if (Btn_NO) Btn_NO->SetTitle(windowTask.TitleNo), Btn_NO->SetPage("loses", windowTask.NoLoses);
     if (Btn_OK) Btn_OK->SetTitle(windowTask.TitleOK);
 }
 

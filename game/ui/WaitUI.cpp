@@ -86,16 +86,17 @@ class WaitUI_RestoreGame : public WaitUI {
     void DoOpen() override {
         const Ref<WaitUI_RestoreGame> entry = this;
         _onWaitBack = false;
+        constexpr int giveUp = 144002;
         PopWindowTask::Create(LanguageHelper::GetLanguage(110007), LanguageHelper::GetLanguage(110008))
             .SetBtnOk(
                 [entry] {
                     if (entry) entry->Accept();
                 },
                 110001)
-            .SetBtnNo(110002,
-                      [entry] {
-                          if (entry && !entry->_onWaitBack) RestoreGameService::Instance().ClearSaveData(true);
-                      })
+            .SetBtnGiveUp(giveUp,
+                          [entry] {
+                              if (entry && !entry->_onWaitBack) RestoreGameService::Instance().ClearSaveData(true);
+                          })
             .NoClockOKCloseUI()
             .OpenUI();
     }

@@ -168,6 +168,22 @@ TEST_F(BuffsTest, ShowWhileTheyHoldAndFillTheirGauge) {
     EXPECT_EQ(shown(), before);
 }
 
+TEST_F(BuffsTest, OneGlowServesAllThatStrengthenHim) {
+    constexpr int attackUp = 221708, furyUp = 90013; // both show the same
+    const auto shown = [] { return MyHero().VFXRoot->ChildCount(); };
+    const int before = shown();
+    for (const int id : {attackUp, furyUp}) {
+        Give(MyHero(), id);
+        EXPECT_EQ(shown(), before + 1);
+    }
+    for (const auto& [id, left] : {std::pair(attackUp, 1), {furyUp, 0}}) {
+        BuffState& buffs = MyHero().MyBuffState();
+        buffs.RemoveBuff(buffs.GetBuff(id));
+        Player->Advance(0.1f);
+        EXPECT_EQ(shown(), before + left);
+    }
+}
+
 TEST_F(BuffsTest, ConditionsLookAtTheBattle) {
     Hero& hero = MyHero();
     Monster* slime = Place(Slime, {3, 3}, 100);

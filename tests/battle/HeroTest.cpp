@@ -340,7 +340,7 @@ TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     for (int hit = 1; hit <= 6; ++hit) bar.ShowDamage(hit, {}, ElementType::Fire, 1);
     EXPECT_EQ(TakeTexts(), "-3 -4 -5 -6");
     for (const DamageState word : {DamageState::格挡, DamageState::暴击, DamageState::格挡}) bar.ShowText(word);
-    EXPECT_EQ(TakeTexts(), "Block Critical!");
+    EXPECT_EQ(TakeTexts(), "Block") << "a word is left alone until it has been read";
 
     for (std::size_t i = 1; i < monsters.size(); ++i) {
         if (i % 2) monsters[i]->ResetHp(900);
@@ -361,7 +361,19 @@ TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     Strip("hero-storm", 4, 0.1f);
     for (int hit = 0; hit < 1000; ++hit)
         monsters[static_cast<std::size_t>(hit) % monsters.size()]->ShowDamage(hit, {}, ElementType::Normal);
-    EXPECT_EQ(DgeUiService::Instance().Showing().size(), DgeUiService::MostOfAll);
+    const std::vector<DgeUiService::Floating>& texts = DgeUiService::Instance().Showing();
+    EXPECT_GT(std::ssize(texts), 20);
+    EXPECT_LE(std::ssize(texts), DgeUiService::MostOfAll);
+    for (const auto& one : texts) {
+        const Vec3 place = one.Text->UIRoot->LocalPosition();
+        EXPECT_LE(std::abs(place.x) + one.Text->HalfSize.x, 3.61f) << one.Text->Text();
+        for (const auto& other : texts) {
+            const Vec3 way = other.Text->UIRoot->LocalPosition() - place;
+            const Vec2 together = one.Text->HalfSize + other.Text->HalfSize;
+            EXPECT_TRUE(&one == &other || std::abs(way.x) >= together.x - 0.01f || std::abs(way.y) >= together.y - 0.01f)
+                << one.Text->Text() << " covers " << other.Text->Text();
+        }
+    }
     UntilFlow(FlowType::PickUp);
     Player->Until("the last text", [] { return DgeUiService::Instance().Showing().empty(); });
 }

@@ -229,7 +229,9 @@ TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {
     Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
     AutoPlayer player = UntilFirstAim();
     MultiplyHero(1, 100);
+    EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), "1");
     while (MonsterServices::Instance().CurBossLst.empty()) ASSERT_TRUE(player.PlayRound());
+    EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), "Boss");
     SettledPicture("reel");
     const auto state = [] {
         return std::tuple(LevelService::Instance().Level, MonsterServices::Instance().CurBossLst.size(),

@@ -76,6 +76,7 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     EXPECT_EQ(Owned(GoodsId::Torch), 5);
     const int medals = Owned(GoodsId::TrialMedal);
     AutoPlayer player = EnterFloor(1);
+    EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), "1") << "its boss comes later";
     const double plainAttack = HeroServices::Instance().MyHero()->CurATK();
     EXPECT_EQ(player.PlayToTheEnd(), GameStatus::Success);
     Player->Advance(2);

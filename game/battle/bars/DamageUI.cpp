@@ -1,6 +1,7 @@
 #include "game/battle/bars/DamageUI.h"
 
 #include "engine/base/Random.h"
+#include "engine/base/Time.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiTransition.h"
 #include "game/app/helpers/StringHelper.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr float WordSize = 70;
 constexpr float UnitsPerPixel = 0.005f;
-constexpr float HalfScreenWidth = 3.6f; ///< in the world, less a margin
 
 /// Cut towards zero; what is too large for 64 bits stops short of that.
 std::string WholeNumber(double value) { return std::to_string(static_cast<std::int64_t>(std::min(value, 9e18))); }
@@ -46,23 +46,10 @@ DamageUI::~DamageUI() {
 void DamageUI::ShowDamage(double damage, Color color, ElementType type, float scale) {
     const std::string number = StringHelper::SetNumToKMB(WholeNumber(std::abs(damage)));
     Show((damage > 0 ? "-" : "+") + number, color, _numberSize, scale, GetTransitions(type));
-    constexpr float halfWidth = 0.9f; // of a long number, with its drift; measuring each would cost a layout a hit
-    KeepOnScreen(halfWidth);
 }
 
 void DamageUI::ShowText(const std::string& content, Color color, ElementType type, float scale) {
     Show(content, color, WordSize, scale, GetTransitions(type));
-    // A word stands above the number of the same hit.
-    constexpr float aboveNumbers = 0.4f;
-    constexpr float swollen = 1.3f;
-    UIRoot->SetLocalPosition(UIRoot->LocalPosition() + Vec3(0, aboveNumbers, 0));
-    KeepOnScreen(_text->Layout().Size().x * UnitsPerPixel * scale * swollen / 2);
-}
-
-void DamageUI::KeepOnScreen(float halfWidth) {
-    const float room = std::max(HalfScreenWidth - halfWidth, 0.f);
-    const Vec3 place = UIRoot->LocalPosition();
-    UIRoot->SetLocalPosition({std::clamp(place.x, -room, room), place.y, place.z});
 }
 
 void DamageUI::RoleRestore(double value) { Show(WholeNumber(value), {0, 1, 0, 1}, _numberSize, 1, _restoreTranList); }
@@ -74,6 +61,11 @@ void DamageUI::Show(std::string text, Color color, float fontSize, float scale, 
     _text->SetOutline(isDark ? Color{1, 1, 1, 1} : _outline, _text->Style().OutlineWidth);
     _text->SetFontSize(fontSize);
     Root->SetScale(Vec2(scale));
+    constexpr float swollen = 1.15f; // most transitions enlarge it
+    const Vec2 letters(_text->Layout().Size().x, fontSize);
+    HalfSize = letters * (UnitsPerPixel * scale * swollen / 2);
+    ShownAt = Time::Now();
+    DgeUiService::Instance().MakeRoom(*this);
     Panel->SetEnabled(true);
     const Transitions& choice = transitions.empty() ? _speTraLst : transitions;
     _playing = choice[static_cast<std::size_t>(LooksRandom::Range(0, static_cast<int>(choice.size())))];

@@ -1,5 +1,5 @@
 #pragma once
-// One floating text. It rises from where its unit stood, over everything on the board, and outlives the unit.
+// One floating text. It stands over everything on the board, where DgeUiService finds room, and outlives its unit.
 //
 // Its layout names the transitions by what they are for: "普通球..." a hit of a normal ball, "特殊球..." of another one,
 // "受击..." a plain blow or a word, "恢复..." a recovery. Of several with one beginning, any is played.
@@ -24,11 +24,12 @@ public:
     /// Ends what it shows, silently.
     void Hide();
     const std::string& Text() const;
+    Vec2 HalfSize{0}; ///< in the world, at its largest
+    double ShownAt = 0;
 
 private:
     using Transitions = std::vector<Ref<UiTransition>>;
     const Transitions& GetTransitions(ElementType type) const;
-    void KeepOnScreen(float halfWidth);
     void Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions);
 
     Ref<UiText> _text;

@@ -4,14 +4,26 @@
 #include "game/battle/bars/DamageUI.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace Morvell {
+
+namespace {
+/// Where texts may stand, in the world: within the screen, below its counters.
+constexpr Vec2 Screen{3.6f, 5.7f};
+
+Vec3 KeepOnScreen(Vec3 place, Vec2 half) {
+    const float room = std::max(Screen.x - half.x, 0.f);
+    return {std::clamp(place.x, -room, room), std::min(place.y, Screen.y - half.y), place.z};
+}
+} // namespace
 
 DgeUiService::DgeUiService() = default;
 DgeUiService::~DgeUiService() = default;
 
-DamageUI& DgeUiService::GetDgeUI(Group group, Vec3 place) {
-    if (std::ranges::count(_showing, group, &Floating::Of) >= MostOfAGroup)
+DamageUI& DgeUiService::GetDgeUI(Group group, int most, Vec3 place) {
+    if (std::ranges::count(_showing, group, &Floating::Of) >= most)
         Recycle(*std::ranges::find(_showing, group, &Floating::Of)->Text);
     else if (std::ssize(_showing) >= MostOfAll) Recycle(*_showing.front().Text);
     if (_uiStack.empty()) _uiStack.push_back(_all.emplace_back(std::make_unique<DamageUI>(Define::UIRecycle())).get());
@@ -26,9 +38,37 @@ DamageUI& DgeUiService::GetDgeUI(Group group, Vec3 place) {
     return text;
 }
 
-bool DgeUiService::IsShowing(Group group, const std::string& text) const {
-    return std::ranges::any_of(_showing,
-                               [&](const Floating& one) { return one.Of == group && one.Text->Text() == text; });
+void DgeUiService::MakeRoom(DamageUI& text) {
+    // In widths and heights of the text, the nearest first.
+    static constexpr Vec2 ways[] = {{0, 0},  {0, 1},     {0, -1},    {0.5f, 1}, {-0.5f, 1}, {1, 0},  {-1, 0},
+                                    {0, 2},  {0.5f, -1}, {-0.5f, -1}, {1, 1},   {-1, 1},    {0, -2}, {0.5f, 2},
+                                    {-0.5f, 2}};
+    const Vec3 wanted = text.UIRoot->LocalPosition();
+    const auto covers = [&](Vec3 place, const Floating& other) {
+        const Vec3 way = other.Text->UIRoot->LocalPosition() - place;
+        const Vec2 together = other.Text->HalfSize + text.HalfSize;
+        return other.Text != &text && std::abs(way.x) < together.x && std::abs(way.y) < together.y;
+    };
+    Vec3 best = wanted;
+    std::ptrdiff_t leastAge = std::numeric_limits<std::ptrdiff_t>::max(); // of what it covers; words are never covered
+    for (const Vec2 way : ways) {
+        const Vec3 place = KeepOnScreen(wanted + Vec3(way.x * 2 * text.HalfSize.x, way.y * 2 * text.HalfSize.y, 0),
+                                        text.HalfSize);
+        std::ptrdiff_t age = -1;
+        for (std::ptrdiff_t i = 0; i < std::ssize(_showing); ++i)
+            if (covers(place, _showing[i])) age = _showing[i].Of.IsWord ? MostOfAll + 1 : i;
+        if (age >= leastAge) continue;
+        best = place, leastAge = age;
+        if (age < 0) break;
+    }
+    text.UIRoot->SetLocalPosition(best);
+    for (const Floating& other : std::vector(_showing))
+        if (!other.Of.IsWord && covers(best, other)) Recycle(*other.Text);
+}
+
+const DamageUI* DgeUiService::WordOf(std::int64_t unit) const {
+    const auto found = std::ranges::find(_showing, Group{unit, true}, &Floating::Of);
+    return found == _showing.end() ? nullptr : found->Text;
 }
 
 void DgeUiService::Recycle(DamageUI& dgeUi) {

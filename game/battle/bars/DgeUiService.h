@@ -1,6 +1,6 @@
 #pragma once
 // The pool of the numbers and words that float over units. Every hit gets a text, but only so many can be read, and
-// drawn, at once: beyond that the oldest gives way, first among those of the same unit.
+// drawn, at once: beyond that the oldest gives way, first among those of the same unit. None covers another.
 
 #include "engine/base/Math.h"
 #include "game/app/framework/Singleton.h"
@@ -16,9 +16,9 @@ class DamageUI;
 
 class DgeUiService : public Singleton<DgeUiService> {
 public:
-    static constexpr int MostOfAGroup = 4, MostOfAll = 48;
+    static constexpr int MostOfACell = 4, MostOfAll = 48;
 
-    /// The numbers of one unit, or its words.
+    /// The numbers of one unit, or its word.
     struct Group {
         std::int64_t Unit = 0;
         bool IsWord = false;
@@ -32,9 +32,13 @@ public:
     DgeUiService();
     ~DgeUiService() override;
 
-    /// A text at this place of the world, in front of all others, to be shown at once.
-    DamageUI& GetDgeUI(Group group, Vec3 place);
-    bool IsShowing(Group group, const std::string& text) const;
+    /// A text for this place of the world, to be shown at once; `most` of its group float together.
+    DamageUI& GetDgeUI(Group group, int most, Vec3 place);
+    /// Moves a text, whose size is known now, to the nearest place where it covers no other. In a crowd the oldest
+    /// numbers give way.
+    void MakeRoom(DamageUI& text);
+    /// The word of this unit, or none.
+    const DamageUI* WordOf(std::int64_t unit) const;
     void Recycle(DamageUI& dgeUi);
     /// Ends all texts and frees them.
     void Clear();

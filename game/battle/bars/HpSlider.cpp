@@ -1,5 +1,7 @@
 #include "game/battle/bars/HpSlider.h"
 
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiParts.h"
 #include "game/app/helpers/StringHelper.h"
@@ -52,8 +54,15 @@ std::string HpSlider::GetNumFormatText(std::int64_t num) {
 }
 
 DamageUI& HpSlider::TakeText(bool isWord) {
-    const Vec3 from = UIRoot->Position() + Vec3(0, _textHeight * _scale, 0);
-    return DgeUiService::Instance().GetDgeUI({UIRoot->HashCode(), isWord}, from);
+    Vec3 from = UIRoot->Position() + Vec3(0, _unitSize.y, 0);
+    if (!isWord && StruckAt) {
+        from = *StruckAt;
+    } else if (!isWord) {
+        const float side = LooksRandom::Range(0, 2) ? 0.45f : -0.45f;
+        from += Vec3(side * _unitSize.x, -LooksRandom::Range(0.f, 0.6f) * _unitSize.y, 0);
+    }
+    const int numbers = DgeUiService::MostOfACell * std::max(1, static_cast<int>(_unitSize.x));
+    return DgeUiService::Instance().GetDgeUI({UIRoot->HashCode(), isWord}, isWord ? 1 : numbers, from);
 }
 
 void HpSlider::ShowDamage(double damage, Color color, ElementType type, float scale) {
@@ -61,8 +70,9 @@ void HpSlider::ShowDamage(double damage, Color color, ElementType type, float sc
 }
 
 void HpSlider::ShowText(const std::string& content, Color color, ElementType type, float scale) {
-    // One word for a hail of hits: on top of itself it could not be read.
-    if (DgeUiService::Instance().IsShowing({UIRoot->HashCode(), true}, content)) return;
+    constexpr double secondsToRead = 0.5;
+    const DamageUI* last = DgeUiService::Instance().WordOf(UIRoot->HashCode());
+    if (last && (last->Text() == content || Time::Now() < last->ShownAt + secondsToRead)) return;
     TakeText(true).ShowText(content, color, type, scale);
 }
 
@@ -79,7 +89,7 @@ HeroHpSlider::HeroHpSlider(const Ref<SceneObject>& hero) : HpSlider(hero, "Com_H
     UIRoot->SetLocalPosition({0, -0.5f, -5});
     SetSortingLayer(Constant::SortLayer::HeroHpBar);
     SetHpBarDisplay(true);
-    _textHeight = 1.5f;
+    _unitSize = {1.6f, 1.9f};
 }
 
 MstrHpSlider::MstrHpSlider(const Ref<SceneObject>& parent, const std::string& name)
@@ -88,6 +98,7 @@ MstrHpSlider::MstrHpSlider(const Ref<SceneObject>& parent, const std::string& na
 }
 
 void MstrHpSlider::Init(double MaxHp, int scale, bool displayIcon) {
+    _unitSize = Vec2(static_cast<float>(scale));
     HpSlider::Init(MaxHp, std::clamp(scale, 1, 2));
     _slider->SetPage("HpType", displayIcon ? 1 : 0);
 }

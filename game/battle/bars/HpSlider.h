@@ -1,10 +1,12 @@
 #pragma once
-// The health bar of a unit in the scene, from which its numbers and words rise. Its middle stands on its object.
+// The health bar of a unit in the scene, and the numbers and words that float around the unit. The bar's middle stands
+// on its object.
 
 #include "game/config/BattleEnums.h"
 #include "game/ui/cells/SceneUIBase.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace Morvell {
@@ -29,7 +31,9 @@ public:
     /// At most five characters: 12.3K, 234K.
     static std::string GetNumFormatText(std::int64_t num);
 
+    std::optional<Vec3> StruckAt; ///< while a ball strikes the unit: its numbers start there
     void ShowDamage(double damage, Color color, ElementType type, float scale);
+    /// One at a time: the next may take its place once it has been read.
     void ShowText(const std::string& content, Color color, ElementType type, float scale);
     void ShowText(DamageState state);
     /// The green number of a recovery.
@@ -37,7 +41,8 @@ public:
 
 protected:
     Ref<UiProgressBar> _slider;
-    float _textHeight = 0.3f; ///< how far above the bar its texts begin, in the world
+    /// Of the unit above its bar, in the world: texts stand at its sides and over its head, never on its face.
+    Vec2 _unitSize{1};
 
 private:
     DamageUI& TakeText(bool isWord);

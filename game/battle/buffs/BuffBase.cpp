@@ -109,12 +109,12 @@ bool BuffBase::CheckBuff() {
 }
 
 void BuffBase::Recycle() {
+    ClearEffect();
     CurCount = 0;
     Source = {};
     BuffOwner = nullptr;
     _conditions->ClearConditionData();
     for (Part& part : _parts) part.Effect->ResetData();
-    ClearEffect();
 }
 
 BuffSaveData BuffBase::SaveBuff() const {

@@ -103,6 +103,10 @@ private:
     void ShowAddingVfx();
     void ClearEffect();
     void HideTriVfx();
+    /// The visual of this row that another buff holds on the same carrier. They share it: several glows on top of each
+    /// other would bleach him.
+    Ref<CustomEffect> HeldByAnother(const EffectVFXConfig* row) const;
+    void LetGo(Ref<CustomEffect>& kept, const EffectVFXConfig* row) const;
     /// None: as it was drawn, for whoever gets the pooled visual next.
     void FillGauge(std::optional<float> share);
 

@@ -4,6 +4,7 @@
 #include "game/app/scene/Layers.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/buffs/BuffBase.h"
+#include "game/battle/buffs/BuffState.h"
 #include "game/battle/elements/VFXServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/config/rows/MonsterRows.h"
@@ -13,10 +14,6 @@
 namespace Morvell {
 namespace {
 
-void TakeAway(Ref<CustomEffect>& kept) {
-    if (const Ref<CustomEffect> effect = std::exchange(kept, nullptr)) effect->StartDelayRecycle(0);
-}
-
 /// Balls and pick-ups have no root for effects.
 Ref<SceneObject> EffectRootOf(GobjBase& carrier) {
     const Ref<SceneObject> root = carrier.GetVFXRoot();
@@ -24,6 +21,22 @@ Ref<SceneObject> EffectRootOf(GobjBase& carrier) {
 }
 
 } // namespace
+
+Ref<CustomEffect> BuffBase::HeldByAnother(const EffectVFXConfig* row) const {
+    auto* carrier = dynamic_cast<IBuffState*>(BuffOwner.Get());
+    if (!carrier) return nullptr;
+    for (const BuffBase* other : carrier->MyBuffState().BuffSortList()) {
+        if (other == this) continue;
+        if (other->_addingEffect && other->_addingVfxConfig == row) return other->_addingEffect;
+        if (other->_triEffect && other->_triVfxConfig == row) return other->_triEffect;
+    }
+    return nullptr;
+}
+
+void BuffBase::LetGo(Ref<CustomEffect>& kept, const EffectVFXConfig* row) const {
+    const Ref<CustomEffect> effect = std::exchange(kept, nullptr);
+    if (effect && HeldByAnother(row) != effect) effect->StartDelayRecycle(0);
+}
 
 void BuffBase::ShowAtOwner(const EffectVFXConfig* config) const {
     if (!config || !BuffOwner) return;
@@ -36,16 +49,19 @@ void BuffBase::ShowTriVfx() {
     if (_triVfxConfig->PosType != PosType::SelfVfxPos) return ShowAtOwner(_triVfxConfig);
     if (_triEffect && Config->TriVFXId >= 0) return;
     HideTriVfx();
+    if ((_triEffect = HeldByAnother(_triVfxConfig))) return;
     _triEffect = VFXServices::Instance().PlayVFX(*_triVfxConfig);
     if (_triEffect) _triEffect->SetParent(EffectRootOf(*BuffOwner));
 }
 
-void BuffBase::HideTriVfx() { TakeAway(_triEffect); }
+void BuffBase::HideTriVfx() { LetGo(_triEffect, _triVfxConfig); }
 
 void BuffBase::ShowAddingVfx() {
     if (!_addingVfxConfig || _addingEffect || !CanShowAddingVfx()) return;
-    _addingEffect = VFXServices::Instance().PlayVFX(*_addingVfxConfig);
-    if (_addingEffect) PlaceAddingVfx(*_addingEffect);
+    if (!(_addingEffect = HeldByAnother(_addingVfxConfig))) {
+        _addingEffect = VFXServices::Instance().PlayVFX(*_addingVfxConfig);
+        if (_addingEffect) PlaceAddingVfx(*_addingEffect);
+    }
     FillGauge(0);
 }
 
@@ -70,7 +86,7 @@ void BuffBase::FillGauge(std::optional<float> share) {
 void BuffBase::ClearEffect() {
     if (_addingEffect) {
         FillGauge(std::nullopt);
-        TakeAway(_addingEffect);
+        LetGo(_addingEffect, _addingVfxConfig);
         PlaySound(Config->CompleteSound);
     }
     HideTriVfx();

@@ -44,7 +44,10 @@ bool Monster::Hurt(BallBase* ball, float mul) {
     if (auto* face = ActionHandler->TryGetPassiveSkill<PassiveSkill::TurnFace>();
         face && face->CheckDefDir(hitDir, ball))
         return false;
-    return Hurt(ball->OwnerRole, ball->Config->ElementType, mul, hitDir);
+    HpSlider->StruckAt = ball->Position();
+    const bool isHurt = Hurt(ball->OwnerRole, ball->Config->ElementType, mul, hitDir);
+    HpSlider->StruckAt.reset();
+    return isHurt;
 }
 
 bool Monster::Hurt(RoleBase* attacker, ElementType type, float mul, HitDir hitDir) {

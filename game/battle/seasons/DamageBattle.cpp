@@ -1,14 +1,26 @@
 #include "game/battle/seasons/DamageBattle.h"
 
 #include "game/app/framework/EventServices.h"
+#include "game/battle/board/MapServices.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/flow/FlowServices.h"
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsterskills/Skill.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
+
+namespace {
+/// At the boss's feet, on the side where the board has more room: it stays, and its face is to be seen.
+Vec3 BesideBoss(const Monster& boss) {
+    const float cell = MapServices::Instance().CellSize;
+    const Vec3 middle = boss.Position();
+    const float way = (static_cast<float>(boss.Config->SizeX) + 1) * cell / 2;
+    return middle + Vec3(middle.x > 0 ? -way : way, -way / 2, 0);
+}
+} // namespace
 
 void DamageBattle::OnPreStartBattle() {
     ActivityBattle::OnPreStartBattle();
@@ -28,7 +40,7 @@ void DamageBattle::DelEvent() {
 
 void DamageBattle::MonsterOnHurt(Monster* monster, double /*hurtValue*/) {
     if (monster->MonsterType != MonsterType::Boss || !std::exchange(canDrop, false)) return;
-    DropService::Instance().DropSomething(monster->MonsterType, monster->Position(), monster->HpDropRatio,
+    DropService::Instance().DropSomething(monster->MonsterType, BesideBoss(*monster), monster->HpDropRatio,
                                           monster->HpDropNum);
 }
 

@@ -30,6 +30,7 @@ protected:
     virtual void OnSetContent();
 
 private:
+    void KeepOffBoard();
     const MonsterConfig* _config = nullptr;
 };
 

@@ -13,8 +13,10 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/RankRows.h"
+#include "game/creation/levels/CreationServer.h"
 #include "game/ui/cells/Com_Buff.h"
 #include "game/ui/cells/Parts.h"
 
@@ -28,7 +30,7 @@ namespace {
 class Com_BattleTipMeg_0 : public Com_BattleTipMegBase {
 public:
     explicit Com_BattleTipMeg_0(const Ref<UiComponent>& com)
-        : Text_LevelTitle(com->GetText("Text_LevelTitle", true)), Pro_Level(com->GetProgress("Pro_Level")) {
+        : Com(com), Text_LevelTitle(com->GetText("Text_LevelTitle", true)), Pro_Level(com->GetProgress("Pro_Level")) {
         constexpr int levelTitle = 110030;
         const Ref<UiComponent> level = com->GetCom("Com_Level");
         Text_Level = level->GetText("Text_Level");
@@ -42,6 +44,10 @@ public:
     }
 
     void SetData(BattleTipDataType kind) override {
+        kind = Told(kind);
+        const bool isPlayerMade = BattleServices::Instance().NowBattleType() == BattleType::Creation;
+        Com->SetPage("title", isPlayerMade);
+        if (isPlayerMade) Com->GetText("Text_Name")->SetText(NameOfPlayedLevel());
         Pro_Level->SetVisible(kind == BattleTipDataType::Level);
         UiTween::KillAll(Pro_Level.Get());
         Pro_Level->SetValue(Progress());
@@ -49,10 +55,26 @@ public:
     }
 
 private:
+    static std::string NameOfPlayedLevel() {
+        constexpr int workshop = 900307;
+        CreationServer& levels = CreationServer::Instance();
+        const bool isOwn = levels.ChallengeType == ChallengeType::Self;
+        const std::string& name = isOwn ? levels.LastEditorInfo.Value().name : levels.CurLevelInfo.missionName;
+        return name.empty() ? LanguageHelper::GetLanguage(workshop) : name;
+    }
+
     void RefreshLevel(BattleTipDataType kind) {
         constexpr float seconds = 0.4f;
+        kind = Told(kind);
         Pro_Level->TweenValue(Progress(), seconds);
-        Show(kind, kind != BattleTipDataType::Boss);
+        Show(kind, kind != BattleTipDataType::Boss && Number(kind) != Text_Level->Text());
+    }
+
+    /// Some modes call every level a boss's: one without a boss shows its number.
+    static BattleTipDataType Told(BattleTipDataType kind) {
+        const LevelService& levels = LevelService::Instance();
+        const bool hasBoss = levels.IsEndLevel() || (levels.LvConfig && levels.LvConfig->SpLevel == 1);
+        return kind == BattleTipDataType::Boss && !hasBoss ? BattleTipDataType::Level : kind;
     }
 
     void Show(BattleTipDataType kind, bool isTran) {
@@ -63,19 +85,19 @@ private:
             ChangeLevel->Stop();
             return ShowTitle();
         }
-        Text_NextLevel->SetText(Number());
+        Text_NextLevel->SetText(Number(kind));
         ChangeLevel->Play();
     }
 
     void ShowTitle() {
         constexpr int boss = 110177;
         if (showType == BattleTipDataType::N) return;
-        Text_Level->SetText(showType == BattleTipDataType::Boss ? LanguageHelper::GetLanguage(boss) : Number());
+        Text_Level->SetText(showType == BattleTipDataType::Boss ? LanguageHelper::GetLanguage(boss) : Number(showType));
     }
 
-    std::string Number() const {
-        return std::to_string(showType == BattleTipDataType::Level ? LevelService::Instance().Level
-                                                                   : BattleServices::Instance().RollCount());
+    static std::string Number(BattleTipDataType kind) {
+        return std::to_string(kind == BattleTipDataType::Level ? LevelService::Instance().Level
+                                                               : BattleServices::Instance().RollCount());
     }
 
     /// The way to the chapter's boss, in per cent.
@@ -85,6 +107,7 @@ private:
         return count > 0 ? 100 * static_cast<float>(levels.Level) / static_cast<float>(count) : 0;
     }
 
+    Ref<UiComponent> Com;
     Ref<UiText> Text_LevelTitle, Text_Level, Text_NextLevel;
     Ref<UiProgressBar> Pro_Level;
     Ref<UiTransition> ChangeLevel;

@@ -144,8 +144,7 @@ void UIEditorSettleController::DoClosePanel_Derive() {
 // --- leaving early ---
 
 void UIExitCreationBattleController::AddEvent() {
-    for (const char* button : {"Btn_OK", "Btn_NO"})
-        ListenClick<&UIExitCreationBattleController::OnAnswer>(ContentPane()->GetButton(button));
+    ListenClick<&UIExitCreationBattleController::OnAnswer>(ContentPane()->GetButton("Btn_OK"));
 }
 
 void UIExitCreationBattleController::OnAnswer() {

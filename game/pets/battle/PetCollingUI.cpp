@@ -11,12 +11,15 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace Morvell {
 namespace {
 
 std::string ShowDieEnergy() {
     constexpr int full = 15;
-    return fmt::format("{}/{}", RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy, full);
+    const int energy = RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy;
+    return fmt::format("{}/{}", std::min(energy, full), full);
 }
 
 std::string ShowBuffRounds() {
