@@ -338,7 +338,7 @@ TEST_F(HeroTest, AStormOfHitsKeepsFewTexts) {
     bar.ShowText(DamageState::暴击);
     EXPECT_EQ(TakeTexts(), "-12.3K +250 +0 Critical!");
     for (int hit = 1; hit <= 6; ++hit) bar.ShowDamage(hit, {}, ElementType::Fire, 1);
-    EXPECT_EQ(TakeTexts(), "-3 -4 -5 -6");
+    EXPECT_EQ(TakeTexts(), "-4 -5 -6");
     for (const DamageState word : {DamageState::格挡, DamageState::暴击, DamageState::格挡}) bar.ShowText(word);
     EXPECT_EQ(TakeTexts(), "Block") << "a word is left alone until it has been read";
 

@@ -16,7 +16,7 @@ class DamageUI;
 
 class DgeUiService : public Singleton<DgeUiService> {
 public:
-    static constexpr int MostOfACell = 4, MostOfAll = 48;
+    static constexpr int MostOfACell = 3, MostOfAll = 48;
 
     /// The numbers of one unit, or its word.
     struct Group {
