@@ -14,11 +14,11 @@
 namespace Morvell::Server {
 
 namespace {
-constexpr int Patience = 2000;
+constexpr int ForFirstByte = 500, ForRequest = 2000; // milliseconds
 constexpr std::size_t LongestHead = 16u << 10;
 } // namespace
 
-Connection::Connection(socket_t socket) : _socket(socket), _patience(Patience), _sizeLeft(LongestHead + LongestBody) {}
+Connection::Connection(socket_t socket) : _socket(socket), _patience(ForFirstByte), _sizeLeft(LongestHead + LongestBody) {}
 
 Connection::~Connection() {
     shutdown(_socket, SHUT_RDWR);
@@ -44,6 +44,7 @@ ssize_t Connection::read(char* to, std::size_t size) {
         if (_sizeLeft == 0 || !Await(POLLIN)) return -1;
         const ssize_t count = recv(_socket, _buffer.data(), std::min(_buffer.size(), _sizeLeft), 0);
         if (count <= 0) return count;
+        if (_sizeLeft == LongestHead + LongestBody) _patience = ForRequest;
         _sizeLeft -= static_cast<std::size_t>(count);
         _arrived = {_buffer.data(), static_cast<std::size_t>(count)};
     }

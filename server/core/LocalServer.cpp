@@ -92,8 +92,8 @@ httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& req
 
 class HttpServer : public httplib::Server {
 public:
-    /// The library lets only five new connections wait; one more would come a second later. Those that say nothing wait
-    /// apart, where they take up no worker.
+    /// The library lets only five new connections wait; one more would come a second later. Those that say nothing
+    /// wait apart, where they take up no worker, unless they are many.
     void LetMoreWait() const {
         constexpr int seconds = 10;
         ::setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);

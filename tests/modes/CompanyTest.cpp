@@ -8,6 +8,7 @@
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/modes/friends/FriendServices.h"
 #include "game/modes/friends/UIFriendsController.h"
+#include "game/modes/ranking/RankingService.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/ui/UIServices.h"
 #include "tests/net/GameFixture.h"
@@ -181,6 +182,14 @@ TEST_F(CompanyTest, ThreeLikesGreyOneLeaderboard) {
     Player->Tap("Panel_Ranking/List_Element/1");
     Player->UntilShown("Panel_PlayerInfo");
     Player->Tap("Panel_PlayerInfo/Btn_Close");
+    Player->Tap("Panel_Ranking/Btn_Close");
+
+    Morvell::Player().PlayerAddLikeCount.SetValue({}); // as after a kill; the server still knows
+    RankingService::ReCreateInstance();
+    Player->Tap("Panel_Home/Btn_Ranking");
+    Player->Tap("Panel_Ranking/List_Page/0");
+    Player->UntilShown(like);
+    EXPECT_FALSE(Player->Find(like)->IsEnabled());
     Player->Tap("Panel_Ranking/Btn_Close");
     OpenInn();
     Look("friends-alone");

@@ -1,0 +1,110 @@
+// A server that names what the tables lack, or less than it should: the player still gets in, and out of every battle.
+
+#include "game/activities/hall/ActivityServices.h"
+#include "game/screens/hub/UIMainController.h"
+#include "tests/net/FalseReplies.h"
+#include "tests/net/GameFixture.h"
+#include "tests/player/AutoPlayer.h"
+#include "tests/player/Shortcuts.h"
+
+#include <algorithm>
+
+using namespace Morvell;
+
+namespace {
+
+struct Lie {
+    const char* Name;
+    void (*Tell)(Json& member, const std::string& name);
+};
+
+bool IsId(const std::string& name) {
+    return name == "id" || name.ends_with("Id") || name.ends_with("ID") || name.ends_with("Ids");
+}
+
+const Lie Lies[] = {
+    {"NoLists", [](Json& member, const std::string&) { if (member.is_array()) member.clear(); }},
+    {"ShortLists", [](Json& member, const std::string&) {
+         if (member.is_array() && member.size() > 1) member = Json::array({member[0]});
+     }},
+    {"NoRecords", [](Json& member, const std::string&) { if (member.is_structured()) member = nullptr; }},
+    {"UnknownIds", [](Json& member, const std::string& name) { if (IsId(name) && member.is_number()) member = 987654; }},
+    {"NoIds", [](Json& member, const std::string& name) { if (IsId(name) && member.is_number()) member = 0; }},
+    {"NoNumbers", [](Json& member, const std::string&) { if (member.is_number()) member = 0; }},
+};
+
+/// But for who the player is.
+void TellOfAll(const Lie& lie, Json& json, const std::string& name = "") {
+    if (name == "tokenId" || name == "roleId") return;
+    if (!name.empty()) lie.Tell(json, name);
+    if (!json.is_structured()) return;
+    for (auto& [key, member] : json.items()) TellOfAll(lie, member, json.is_object() ? key : name);
+}
+
+void ChangeLogins(std::function<void(Json& login)> change) {
+    Falsify([change = std::move(change)](Json& data) {
+        if (data.is_object() && data.contains("mapData")) change(data);
+    });
+}
+
+class LyingServerTest : public GameTest {
+protected:
+    void ComeBack() {
+        GameController::BackToLogin();
+        PressStart();
+        Player->UntilShown("Panel_Home");
+        Player->UntilGone("Panel_Login");
+    }
+    void TapAllChallenges() {
+        UIServices::Instance().ClearWaitUI();
+        UIServices::Instance().CloseAllWindow();
+        UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
+        Player->Advance(1);
+        const auto listed = ActivityServices::Instance().GetAllActivitys();
+        const auto entry = std::ranges::find(listed, &ActivityServices::Instance().GetActivity(ActivityType::Challenge));
+        for (int card = 0; card < 3; ++card) {
+            const std::string path = fmt::format("Panel_Activity/List_Activity/{}/Com_Card{}", entry - listed.begin(), card);
+            if (Player->Find(path)) Player->Tap(path), Player->Advance(1);
+        }
+    }
+    void FightARoundAndLeave() {
+        StartChapter(*Player, 1);
+        AutoPlayer player(*Player, Temper::Careless, 1);
+        ASSERT_TRUE(player.UntilAim());
+        ASSERT_TRUE(player.PlayRound());
+        GameController::GamePause();
+        Player->Tap("Panel_Pause/Btn_Home");
+        PressOk();
+        Player->UntilShown("Panel_Home");
+        Player->UntilGone("Panel_Loading");
+    }
+};
+} // namespace
+
+TEST_F(LyingServerTest, HeGetsInAndOutOfABattle) {
+    ExpectError(""); // whatever the game says of it
+    LogInAdvanced(*Player);
+    for (const Lie& lie : Lies) {
+        SCOPED_TRACE(lie.Name);
+        ChangeLogins([&](Json& login) { TellOfAll(lie, login); });
+        ComeBack();
+        TapAllChallenges();
+        Picture(std::string("hall-") + lie.Name);
+        FightARoundAndLeave();
+    }
+}
+
+/// The server keeps this text without looking at it. Without it everybody seems to be new.
+TEST_F(LyingServerTest, WhoseRecordIsTornIsNotTaughtToAimAgain) {
+    LogInAdvanced(*Player);
+    ChangeLogins([](Json& login) { login["data"] = ""; });
+    ComeBack();
+}
+
+TEST_F(LyingServerTest, WhoCannotPayForTheLessonIsLetIn) {
+    ExpectError("startFight: 105");
+    Server.Disturb({.What = Server::Fault::Refuse, .Request = "startFight", .Code = 105});
+    PressStart();
+    Player->UntilShown("Panel_Home");
+    Player->UntilGone("Panel_Login");
+}
