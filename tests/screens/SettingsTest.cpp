@@ -1,9 +1,13 @@
 // Each of the settings, by touch and with a real server.
 
+#include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/login/LoginHelper.h"
 #include "game/net/publisher/SDKConfig.h"
+#include "game/resources/ResourcesService.h"
+#include "engine/base/Text.h"
+#include "engine/bundles/Bundle.h"
 #include "tests/Readable.h"
 #include "tests/net/GameFixture.h"
 
@@ -17,8 +21,19 @@ protected:
     static std::string PathOf(Switch row) { return fmt::format("Panel_Setting/ListState/{}/IconState/0", int(row)); }
     static std::string PathOf(Entry row) { return fmt::format("Panel_Setting/ListOpen/{}", int(row)); }
 
-    void Enter() {
+    /// As GameConfig.json would name it.
+    static void SetAddress(const std::string& address) {
+        const std::shared_ptr<Bundle> settings = ResourcesService::Instance().FindBundle("GameConfig");
+        BundleWriter changed;
+        for (const BundleEntry& entry : settings->Entries())
+            changed.Add(entry.Key, entry.Kind,
+                        ReplaceText(std::string(entry.Bytes), R"("FeedBackQQ": "")",
+                                    fmt::format(R"("FeedBackQQ": "{}")", address)));
+        GameConfigService::Instance().InitData(*Bundle::OpenBytes(changed.Finish()));
+    }
+    void Enter(const std::string& address = "letters@bounce-mage.example") {
         LogIn();
+        SetAddress(address);
         Player->Tap("Panel_Home/Btn_Setting", 10);
         Player->UntilShown("Panel_Setting");
     }
@@ -117,6 +132,11 @@ TEST_F(SettingsTest, AGiftCodePaysOnce) {
     EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems + 50);
 }
 
+TEST_F(SettingsTest, LettersAreAskedForOnlyWhereTheyArrive) {
+    Enter("");
+    EXPECT_EQ(Player->Text(PathOf(Feedback)), "Rate us");
+}
+
 TEST_F(SettingsTest, EveryEntryAnswers) {
     Enter();
     Player->Tap("Com_RoleID/Btn_Copy");
@@ -125,7 +145,7 @@ TEST_F(SettingsTest, EveryEntryAnswers) {
     Choose(Feedback);
     Player->Tap("Panel_FeedBack/Btn_Copy");
     EXPECT_EQ(Toast(), "Copied");
-    EXPECT_EQ(Device::Clipboard(), "support@example.com");
+    EXPECT_EQ(Device::Clipboard(), "letters@bounce-mage.example");
     Player->Tap("Panel_FeedBack/Btn_Close");
     for (const char* answer : {"Btn_NO", "Btn_OK"}) {
         Choose(RateUs);

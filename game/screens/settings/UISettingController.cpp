@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/UiList.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/login/LoginHelper.h"
@@ -131,6 +132,7 @@ void UISettingController::ChooseContents() {
         showState = {YinYue, YinXiao, FrameRate};
         showOpen = {YongHuXieYi, YinSiXieYi, DestroyUserData};
     }
+    if (GameConfigService::Instance().GetFeedBackQQ().empty()) std::erase(showOpen, FanKuiXinXi);
 }
 
 void UISettingController::AddEvent() {
