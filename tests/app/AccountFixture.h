@@ -130,7 +130,7 @@ private:
         {"HintConfig", "Id\n"},
         {"PlayerExpConfig", "Id\tNeedExp\n1\t100\n2\t200\n3\t300\n"},
         {"Dictconfig", "Id\tvalue\n1\t30\n3\t480\n5\t8\n10\t20,50\n55\t10|60\n"},
-        {"LanguageConfig", "Id\tEnglish\n1000\t{0}d\n1001\t{0}h\n1002\t{0}m\n1003\t{0}s\n"},
+        {"LanguageConfig", "Id\tEnglish\n1000\t{0}d \n1001\t{0}h \n1002\t{0}m \n1003\t{0}s\n"},
     };
 };
 

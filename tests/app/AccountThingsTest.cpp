@@ -95,10 +95,10 @@ TEST_F(AccountTest, DurationsAsTexts) {
     constexpr int day = 86400;
     const std::tuple<std::int64_t, UITextTimeType, const char*> cases[] = {{0, T4, ""},
                                                                            {-5, T7, ""},
-                                                                           {3725, T0, "1h02m05s"},
-                                                                           {day + 3, T0, "1d00h00m03s"},
-                                                                           {65, T1, "00d00h01m05s"},
-                                                                           {day + 65, T2, "00h01m05s"},
+                                                                           {3725, T0, "1h 02m 05s"},
+                                                                           {day + 3, T0, "1d 00h 00m 03s"},
+                                                                           {65, T1, "00d 00h 01m 05s"},
+                                                                           {day + 65, T2, "00h 01m 05s"},
                                                                            {65, T3, "01m:05s"},
                                                                            {90000, T4, "25:00:00"},
                                                                            {3665, T5, "01:05"},
@@ -109,7 +109,7 @@ TEST_F(AccountTest, DurationsAsTexts) {
                                                                            {5, T8, "5"},
                                                                            {day + 3, T8, "1:00:00:03"},
                                                                            {3 * day, T9, "3d"},
-                                                                           {65, T9, "00h01m05s"},
+                                                                           {65, T9, "00h 01m 05s"},
                                                                            {60, T10, "1h"},
                                                                            {40 * day, T10, "30+d"},
                                                                            {3725, T11, "01:02:05"}};

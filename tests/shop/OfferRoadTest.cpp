@@ -64,7 +64,7 @@ TEST_F(OfferRoadTest, BuysPacksAndIsThankedDayByDay) {
     SettledPicture("packs-sold");
     EXPECT_TRUE(Player->Find(goods + "0/Txt_SellOut") && Player->Find(goods + "1/Txt_SellOut"));
     Player->Tap("Panel_Gift/List_Title/1");
-    EXPECT_EQ(Player->Text("Panel_Gift/Txt_FlushTime"), "New in: 2d");
+    EXPECT_EQ(Player->Text("Panel_Gift/Txt_FlushTime"), "Resets in: 2d");
     SettledPicture("packs-week");
     Player->Tap("Panel_Gift/Btn_Close");
     Player->UntilShown("Panel_Home");

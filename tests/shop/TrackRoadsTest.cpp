@@ -238,7 +238,7 @@ TEST_F(TrackRoads, AMonthCardIsBoughtClaimedDailyAndRenewed) {
     Claim(button);
     Player->Tap(button);
     Player->UntilShown("Panel_MonthCardsBuy");
-    EXPECT_EQ(Player->Text("Panel_MonthCardsBuy/Text_ContentDown"), "Silver card goes on for another 58d.");
+    EXPECT_EQ(Player->Text("Panel_MonthCardsBuy/Text_ContentDown"), "Silver card, renewed: 58d left.");
 }
 
 TEST_F(TrackRoads, ThePassPaysItsThreeLinesAndBeginsAgain) {
@@ -365,7 +365,7 @@ TEST_F(TrackRoads, ASeasonEndsUnderThePassesWindowsAndTakesWhatWasNotClaimed) {
     Player->Tap("Panel_BuyBattlePass/Btn_Close");
     Player->UntilGone("Panel_BuyBattlePass");
     Look("new-season");
-    EXPECT_EQ(Player->Text("Panel_BattlePass/Text_Season"), "Season 2");
+    EXPECT_EQ(Player->Text("Panel_BattlePass/Text_Season"), "Adventure pass 2");
     EXPECT_FALSE(Player->Find(list + "1/Btn_Low/Btn_Get"));
     EXPECT_EQ(Gems(), gems);
     Claim(list + "0/Btn_Low");

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "game/app/framework/Singleton.h"
 #include "game/app/framework/TimerService.h"
@@ -199,7 +200,7 @@ std::int64_t TimeHelper::GetMonthLastDayUtc(DateTime date) {
 
 namespace {
 
-/// Texts "{0}d", "{0}h", "{0}m" and "{0}s" of the player's language.
+/// Texts "{0}d ", "{0}h ", "{0}m " and "{0}s" of the player's language. A space at the end parts them from the next.
 enum UnitText { DayText = 1000, HourText, MinuteText, SecondText };
 
 std::string Two(std::int64_t value) { return fmt::format("{:02}", value); }
@@ -233,11 +234,8 @@ struct Parts {
     }
 };
 
-} // namespace
-
-std::string TimeHelper::SencondToUI(std::int64_t second, UITextTimeType state) {
-    if (second < 1) return "";
-    const Parts time{second / OneDayMax, second / 3600 % 24, second / 60 % 60, second % 60};
+std::string DurationText(std::int64_t second, UITextTimeType state) {
+    const Parts time{second / TimeHelper::OneDayMax, second / 3600 % 24, second / 60 % 60, second % 60};
     switch (state) {
     case UITextTimeType::T0:
         return time.FromLargest(true);
@@ -270,6 +268,13 @@ std::string TimeHelper::SencondToUI(std::int64_t second, UITextTimeType state) {
         break;
     }
     return time.FromLargest(false);
+}
+
+} // namespace
+
+std::string TimeHelper::SencondToUI(std::int64_t second, UITextTimeType state) {
+    if (second < 1) return "";
+    return TrimText(ReplaceText(DurationText(second, state), " :", ":"));
 }
 
 std::string TimeHelper::GetOldTimeText(std::int64_t oldTimestamp, UITextTimeType state) {

@@ -14,7 +14,7 @@ namespace Morvell {
 
 /// How a duration is written.
 enum class UITextTimeType {
-    T0,  ///< "1d02h03m04s" from the largest unit that is not 0, in the player's language
+    T0,  ///< "1d 02h 03m 04s" from the largest unit that is not 0, in the player's language
     T1,  ///< days, hours, minutes and seconds, always all four
     T2,  ///< hours, minutes, seconds; days are dropped
     T3,  ///< minutes ":" seconds with their unit texts

@@ -1,5 +1,6 @@
 #include "game/creation/farm/FarmDialogs.h"
 
+#include "engine/base/Text.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -60,7 +61,7 @@ void UISelectCropController::GetAllComponent() {
     List_SelectTime->SetItemRenderer([this](int index, const Ref<UiObject>& option) {
         constexpr int hoursText = 1001, hoursOfDay = 24;
         const int hours = farmPlantCFG->Time.at(index) / FarmRules::SecondsOfHour % hoursOfDay;
-        option.As<UiButton>()->SetTitle(LanguageHelper::GetLanguageFormat(hoursText, {hours}));
+        option.As<UiButton>()->SetTitle(TrimText(LanguageHelper::GetLanguageFormat(hoursText, {hours})));
     });
 }
 

@@ -25,6 +25,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/Com_Head.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
 
 #include <algorithm>
@@ -340,7 +341,7 @@ void Workshop::RenderMonsterLevel(int index, const Ref<UiComponent>& entry) {
     const int id = editorMonsterIdLst.at(index);
     entry->SetPage("IsChosen", index == List_MonsterLevel->SelectedIndex());
     SetPart(entry->GetLoader("icon"), CellInfo{.id = id}.IconUrl());
-    SetPart(entry->GetText("level"), "Lv." + std::to_string(MonsterServices::Instance().GetEditorMonsterLevel(id)));
+    SetPart(entry->GetText("level"), LevelTag(MonsterServices::Instance().GetEditorMonsterLevel(id)));
 }
 
 void Workshop::ShowChosenMonster() {

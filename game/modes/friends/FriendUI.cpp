@@ -10,6 +10,7 @@
 #include "game/modes/friends/FriendServices.h"
 #include "game/modes/ranking/UIPlayerInfoController.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {
@@ -33,7 +34,7 @@ void UIFriendsController::FriendUI::ShowPlayer() {
     constexpr int online = 302353, seenAgo = 302354;
     const FriendServices& friends = FriendServices::Instance();
     SetPart(_view->GetText("Text_Name"), PlayerNames::GetRoleName(_player.nick));
-    SetPart(_view->GetText("Text_Level"), "Lv." + std::to_string(_player.level));
+    SetPart(_view->GetText("Text_Level"), LevelTag(_player.level));
     SetPart(_view->GetText("Text_Fight"), std::to_string(_player.power));
     _view->SetPage("isSelf", _player.id == friends.SelfData.id);
     Com_Header.SetIcon(_player.head);

@@ -16,6 +16,7 @@
 #include "game/pets/souls/SoulWidgets.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
+#include "game/ui/cells/LevelTag.h"
 
 #include <fmt/format.h>
 
@@ -52,7 +53,7 @@ void UIShrineController::SetText() {
     const ShrineConfig* grade = souls.CurShrineGradeConfig();
     Com_Shrine->GetText("Text_Title")->SetText(LanguageHelper::GetLanguageFormat(550030, {souls.ShrineGrade()}));
     Com_Shrine->GetText("Text_Level")
-        ->SetText(fmt::format("Lv.{}/{}", souls.WarSoulInfo.shrineLevel, grade ? grade->GradeLimit : 0));
+        ->SetText(LevelTag(fmt::format("{}/{}", souls.WarSoulInfo.shrineLevel, grade ? grade->GradeLimit : 0)));
     const BasePropertity* source = PropertityServices::Instance().GetBasePropertity(AddProType::Shrine, true);
     const auto added = [&](PropertityType type) {
         return MathHelper::ToKMB(source->TryGetAddition(AttrId::Flat(type)));

@@ -8,7 +8,10 @@
 #include "game/pets/PetServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_AdvEquip.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -20,7 +23,7 @@ void OpenPetWindow(UiEnum window, Values values) {
 }
 
 std::string PetLevelText(const PetData& pet) {
-    return "LV." + std::to_string(pet.Level()) + "/" + std::to_string(PetServices::GetPetMaxLevel(pet));
+    return LevelTagInCapitals(fmt::format("{}/{}", pet.Level(), PetServices::GetPetMaxLevel(pet)));
 }
 
 void FillPetSortBox(const Ref<UiComboBox>& box) {

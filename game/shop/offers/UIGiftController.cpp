@@ -92,12 +92,10 @@ void UIGiftController::UpdatePanel(bool) {
 }
 
 void UIGiftController::UpdateTime() {
-    constexpr int newIn = 110089, days = 1000;
+    constexpr int newIn = 110089;
     const std::int64_t seconds = GiftTabs[int(Period())].SecondsLeft();
-    Txt_FlushTime->SetText(LanguageHelper::GetLanguage(newIn) +
-                           (seconds > TimeHelper::OneDayMax
-                                ? LanguageHelper::GetLanguageFormat(days, {seconds / TimeHelper::OneDayMax})
-                                : TimeHelper::SencondToUI(seconds, UITextTimeType::T4)));
+    const UITextTimeType style = seconds > TimeHelper::OneDayMax ? UITextTimeType::T9 : UITextTimeType::T4;
+    Txt_FlushTime->SetText(LanguageHelper::GetLanguage(newIn) + TimeHelper::SencondToUI(seconds, style));
 }
 
 void UIGiftController::OnClickGood(UiTouch& touch) {

@@ -7,6 +7,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/equipment/Equip.h"
 #include "game/equipment/EquipServices.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {
@@ -84,7 +85,7 @@ void UIEquip::RefreshItem() {
 }
 
 void UIEquip::SetLevelData() {
-    SetPart(Text_Level, "LV." + std::to_string(Equip ? Equip->SaveData->Level.Value() : 1));
+    SetPart(Text_Level, LevelTagInCapitals(Equip ? Equip->SaveData->Level.Value() : 1));
 }
 
 void UIEquip::ClearData() {

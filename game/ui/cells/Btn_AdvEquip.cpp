@@ -10,6 +10,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {
@@ -34,7 +35,7 @@ void Btn_AdvEquip::ShowInUse(bool isInUse, int textId) {
 }
 
 void Btn_AdvEquip::ShowLevel(int level, bool isShown) {
-    SetPart(Text_Level, isShown ? "LV." + std::to_string(level) : "");
+    SetPart(Text_Level, isShown ? LevelTagInCapitals(level) : "");
 }
 
 void Btn_AdvEquip::SetData(const std::shared_ptr<Morvell::Equip>& equip, bool showLevel) {

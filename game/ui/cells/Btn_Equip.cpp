@@ -4,6 +4,7 @@
 #include "game/pets/PetData.h"
 #include "game/pets/WarSoul.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"
 
 namespace Morvell {
@@ -47,7 +48,7 @@ void Btn_Equip::SetLevel() {
         level = PetData->SaveData.Level;
     else if (WarSoul)
         level = WarSoul->WarSoulWebData.level;
-    SetPart(Text_Level, level > 0 ? "Lv." + std::to_string(level) : "");
+    SetPart(Text_Level, level > 0 ? LevelTag(level) : "");
 }
 
 void Btn_Equip::SetSize(float size) { Com->SetSize(Vec2(size)); }

@@ -10,18 +10,19 @@ namespace Morvell {
 constexpr Color PriceColor(bool canPay) { return canPay ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1}; }
 
 constexpr Color PriceInk{0.102f, 0.078f, 0.2f, 1};
+constexpr Color ShortageRim{1, 0.722f, 0.769f, 1}; ///< the palette's light rose
 
-/// Colours an outlined number. Red gets a white outline: with the usual dark one it sinks into the panels.
+/// Colours an outlined number. Red gets a rose rim: with the usual dark one it sinks into the panels, white glares.
 inline void SetPriceColor(const Ref<UiText>& number, Color color) {
     number->SetColor(color);
-    number->SetOutline(color == PriceColor(false) ? PriceColor(true) : PriceInk, number->Style().OutlineWidth);
+    number->SetOutline(color == PriceColor(false) ? ShortageRim : PriceInk, number->Style().OutlineWidth);
 }
 
 /// On a gold plate a price is dark and plain; red and outlined as everywhere while the player can't pay.
 inline void SetPlatePriceColor(const Ref<UiText>& number, bool canPay) {
     constexpr float outline = 4;
     number->SetColor(canPay ? PriceInk : PriceColor(false));
-    number->SetOutline(PriceColor(true), canPay ? 0 : outline);
+    number->SetOutline(ShortageRim, canPay ? 0 : outline);
 }
 
 } // namespace Morvell
