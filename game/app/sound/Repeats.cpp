@@ -54,13 +54,14 @@ std::shared_ptr<AudioClip> Tuned(const AudioClip& clip, int halfSteps) {
 } // namespace
 
 bool Repeats::MayBegin(int id) const {
-    const auto last = _lastStarts.find(id);
-    return last == _lastStarts.end() || Time::Now() - last->second >= MannerOf(id).Gap;
+    const auto next = _nextStarts.find(id);
+    return next == _nextStarts.end() || Time::Now() >= next->second;
 }
 
 Repeats::Take Repeats::Begin(int id, std::shared_ptr<AudioClip> clip) {
     constexpr int halfSteps[Steps] = {0, 3, 5, -2}; // balls are tuned to A or D: from there these suit a battle's chords
-    _lastStarts[id] = Time::Now();
+    constexpr float latest = 1.8f; // times the gap: a steady beat would be a machine, too
+    _nextStarts[id] = Time::Now() + MannerOf(id).Gap * LooksRandom::Range(1.f, latest);
     if (!MannerOf(id).IsTuned || !clip->PackedFile().empty()) return {std::move(clip)};
     constexpr double memory = 0.2, few = 3; // seconds; so many are as loud as they are
     _crowd = _crowd * std::exp((_crowdTime - Time::Now()) / memory) + 1;

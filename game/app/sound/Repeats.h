@@ -26,7 +26,7 @@ public:
 private:
     static constexpr int Steps = 4; ///< of the balls' scale
 
-    std::unordered_map<int, double> _lastStarts;
+    std::unordered_map<int, double> _nextStarts; ///< when each may begin again
     std::unordered_map<int, std::array<std::shared_ptr<AudioClip>, Steps>> _tuned;
     int _step = 0;
     double _crowd = 0, _crowdTime = 0; ///< how many balls and walls were heard of late, and when it was counted
