@@ -49,8 +49,13 @@ TEST_F(MusicTest, ABossBringsHisOwnAndTheResultEndsIt) {
     ASSERT_TRUE(UntilAim());
     EXPECT_EQ(Heard(), Tunes{}) << "he is still there";
 
-    RestartAndResume();
+    EndGame();
+    StartGame();
     Listen();
+    LogIn();
+    PressOk();
+    ASSERT_TRUE(UntilAim());
+    EXPECT_EQ(Heard().back(), "great-shadow") << "after a restart, too";
     ClearBoard();
     Shoot(0);
     ASSERT_TRUE(UntilAim());
