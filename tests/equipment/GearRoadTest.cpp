@@ -14,6 +14,8 @@
 #include "game/net/NetworkServices.h"
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
+#include "game/ui/UiKitHelper.h"
+#include "game/ui/cells/Btn_AdvEquip.h"
 #include "tests/equipment/GearFixture.h"
 
 namespace Morvell {
@@ -207,6 +209,27 @@ TEST_F(GearRoadTest, MergingAllKeepsLevelsSparesTheWornAndUsesStonesLast) {
     const std::string before = Belongings();
     LogInAgain();
     EXPECT_EQ(Belongings(), before);
+}
+
+TEST_F(GearRoadTest, StonesAreOneTileAKindAndOnlySeenWhereTheyFit) {
+    LogInWithGear();
+    Give({{ForestStaff, 1, 2}, {Stone, 200, -1}, {DivineStone, 30, -1}});
+    OpenTab();
+    Player->Tap("Panel_Equip/Btn_Advance");
+    const Ref<UiList> list = Player->Find("Panel_EquipAdvance/List_Equipment").As<UiList>();
+    const int pieces = static_cast<int>(Gear().AllEquips.size());
+    EXPECT_EQ(list->NumItems(), pieces);
+    const auto& first = UiKitHelper::GetUiListChild<Btn_AdvEquip>(list->ItemAt(0));
+    ASSERT_EQ(first.Equip->QualityIndex(), 2);
+    Player->Tap("Panel_EquipAdvance/List_Equipment/0");
+    EXPECT_EQ(list->NumItems(), pieces + 1) << "the divine stones don't fit";
+    Picture("gear-merge-stones");
+    for (int unit = 0; unit < 2; ++unit) Player->Tap("Panel_EquipAdvance/List_Equipment/1");
+    Player->Tap("Panel_EquipAdvance/Btn_NeedEquip1"); // takes one of them back
+    Player->Tap("Panel_EquipAdvance/List_Equipment/1");
+    Player->Tap("Panel_EquipAdvance/Btn_QuickAdvance");
+    Player->UntilShown("Panel_EquipAdvResult");
+    EXPECT_EQ(Have(Stone), 198);
 }
 
 TEST_F(GearRoadTest, ADivineMaterialIsAskedAboutAndARefusalLeavesTheTruth) {

@@ -257,7 +257,7 @@ TEST_F(PetRoadTest, ShowsAFullBagInEveryWindowOnShortAndTallScreens) {
         Picture(tag + "rules");
         Close("Panel_PetAdvRule");
         Player->Tap(Picks + "0");
-        Player->Tap(Picks + "0");
+        Player->Tap(Picks + "1"); // the first of two shards
         Picture(tag + "picked");
         Player->Tap(Picks + "1");
         Player->Tap("Panel_PetAdvance/Btn_QuickAdvance");

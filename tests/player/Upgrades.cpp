@@ -24,14 +24,18 @@ namespace Morvell::Errands {
 namespace {
 constexpr int GearFunction = 3, GearLevelsFunction = 4;
 
-/// The list begins with what can be merged. Once that is chosen, it begins with the stones and then the pieces that
-/// fit, among which the chosen one stands.
-void ChooseMerge(Walker& me, const std::string& list) {
+/// The list begins with what can be merged. Once that is chosen, it begins with the pieces that fit, among which the
+/// chosen one stands, and then the kinds of stones, each to be pressed as often as it is needed.
+void ChooseMerge(Walker& me, const std::string& window) {
     constexpr int open = 0, mostChosen = 3;
+    const std::string list = window + "/List_Equipment";
     me.Press(list + "/0");
     for (int cell = 0; cell < std::min(mostChosen, me.CountOf(list)); ++cell) {
         const std::string path = fmt::format("{}/{}", list, cell);
-        if (UiKitHelper::GetUiListChild<Btn_AdvEquip>(me.Hand.Find(path)).GetCom_State() == open) me.Press(path);
+        const auto& thing = UiKitHelper::GetUiListChild<Btn_AdvEquip>(me.Hand.Find(path));
+        if (thing.GetCom_State() != open) continue;
+        me.Press(path);
+        if (thing.ItemConfig && me.Hand.Find(window + "/Btn_QuickAdvance")->IsGrayed()) me.Press(path);
     }
 }
 
@@ -40,7 +44,7 @@ template <class CanMerge, class CanMergeAll>
 void Merge(Walker& me, const std::string& window, CanMerge canMerge, CanMergeAll canMergeAll) {
     while (canMerge()) {
         const int before = me.Diary.Changes();
-        if (!canMergeAll()) ChooseMerge(me, window + "/List_Equipment");
+        if (!canMergeAll()) ChooseMerge(me, window);
         me.Press(window + "/Btn_QuickAdvance");
         me.Agree();
         me.AwaitGain("the merge", before);

@@ -12,6 +12,7 @@
 //         static std::function<bool(const EquipPtr&, const EquipPtr&)> Order();
 //     };
 
+#include "engine/ui/UiList.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/items/ItemServices.h"
 
@@ -32,8 +33,8 @@ public:
     using Thing = std::shared_ptr<typename Rules::Thing>;
 
     struct Entry {
-        Thing Piece; ///< none: one unit of `Stone`
-        ItemData Stone;
+        Thing Piece;    ///< none: a kind of stone
+        ItemData Stone; ///< with the number that he has
         bool IsSelect = false, IsHint = false, IsLock = false;
     };
 
@@ -44,24 +45,19 @@ public:
         std::vector<MergeThing<typename Rules::Thing>> Copies; ///< the target as it was, then all of them, to be shown
     };
 
-    /// In the order of the list.
+    /// In the order of the list. Stones that can't be used now are left out.
     std::vector<Entry*> Listed;
-    /// The target, then the materials as they were chosen.
+    /// The target, then the materials as they were chosen; a stone stands here once for each unit.
     std::vector<Entry*> Chosen;
 
     /// Lists these things and the player's stones of a kind; nothing is chosen.
     void Reset(const std::vector<Thing>& things, ShowBagType stoneKind) {
-        constexpr int mostOfAStone = 1000; // nobody scrolls further
         Clear();
         std::vector<ItemData> stones;
         ItemServices::Instance().GetPlayerItem(stones, {stoneKind});
-        for (const ItemData& stone : stones)
-            _entries.insert(_entries.end(), static_cast<std::size_t>(std::min(stone.Num, mostOfAStone)),
-                            {.Stone = ItemData(stone.Id, 1, stone.Quality)});
         for (const Thing& thing : things) _entries.push_back({.Piece = thing});
-        for (Entry& entry : _entries) Listed.push_back(&entry);
-        RefreshStatus();
-        Sort();
+        for (const ItemData& stone : stones) _entries.push_back({.Stone = stone});
+        Arrange();
     }
 
     void Clear() {
@@ -73,7 +69,7 @@ public:
     void Sort() {
         const auto isBefore = Rules::Order();
         const auto rank = [](const Entry* entry) {
-            return std::tuple(entry->IsLock, !entry->IsHint, entry->Piece != nullptr, entry->Stone.Id);
+            return std::tuple(entry->IsLock, !entry->Piece, !entry->IsHint, entry->Stone.Id);
         };
         std::ranges::stable_sort(Listed, [&](const Entry* a, const Entry* b) {
             if (rank(a) != rank(b)) return rank(a) < rank(b);
@@ -81,23 +77,43 @@ public:
         });
     }
 
-    /// Chooses an entry or lets go of it. True when the target has changed, and with it the list's order.
+    /// Chooses an entry, of a stone one unit more, or lets go of it. True when the target has changed, and with it the
+    /// list.
     bool Toggle(Entry& entry) {
+        const auto taken = std::ranges::count(Chosen, &entry);
         if (entry.IsLock) return false;
-        const bool isTarget = Chosen.empty() || Chosen.front() == &entry;
-        if (entry.IsSelect) {
-            entry.IsSelect = false;
-            if (isTarget) Chosen.clear();
-            else std::erase(Chosen, &entry);
-        } else if (!IsComplete()) {
-            entry.IsSelect = true;
+        if (!IsComplete() && taken < (entry.Piece ? 1 : entry.Stone.Num)) {
             Chosen.push_back(&entry);
+            entry.IsSelect = true;
+            if (Chosen.size() > 1) return false;
+            Arrange();
+            return true;
         }
-        if (isTarget) {
-            RefreshStatus();
-            Sort();
+        if (taken > 0 && Chosen.front() == &entry) return PutBack(0);
+        std::erase(Chosen, &entry);
+        entry.IsSelect = false;
+        return false;
+    }
+
+    /// Lets go of what was chosen at this place. True as above.
+    bool PutBack(std::size_t place) {
+        if (place >= Chosen.size()) return false;
+        if (place == 0) {
+            Chosen.clear();
+            Arrange();
+            return true;
         }
-        return isTarget;
+        Entry& entry = *Chosen[place];
+        Chosen.erase(Chosen.begin() + static_cast<std::ptrdiff_t>(place));
+        entry.IsSelect = std::ranges::count(Chosen, &entry) > 0;
+        return false;
+    }
+
+    /// Redraws the list after a choice that was made in it.
+    void ShowIn(const Ref<UiList>& list, bool isListNew) const {
+        if (!isListNew) return list->RefreshVirtualList();
+        list->SetNumItems(static_cast<int>(Listed.size()));
+        list->ScrollTop();
     }
 
     Thing Target() const { return Chosen.empty() ? nullptr : Chosen.front()->Piece; }
@@ -107,7 +123,8 @@ public:
         Materials materials;
         for (const Entry* entry : Chosen) {
             if (entry->Piece) materials.Copies.emplace_back(entry->Piece->Copy(false));
-            else materials.Copies.emplace_back(entry->Stone);
+            else
+                materials.Copies.emplace_back(ItemData(entry->Stone.Id, 1, entry->Stone.Quality));
             if (!entry->Piece) ++materials.Stones[entry->Stone.Id];
             else if (entry != Chosen.front()) materials.Pieces.push_back(entry->Piece);
         }
@@ -115,6 +132,15 @@ public:
     }
 
 private:
+    /// The list for the present target.
+    void Arrange() {
+        RefreshStatus();
+        Listed.clear();
+        for (Entry& entry : _entries)
+            if (entry.Piece || !entry.IsLock) Listed.push_back(&entry);
+        Sort();
+    }
+
     void RefreshStatus() {
         const Thing target = Target();
         for (Entry& entry : _entries) {

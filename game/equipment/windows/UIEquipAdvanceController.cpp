@@ -30,9 +30,10 @@ std::function<bool(const EquipPtr&, const EquipPtr&)> EquipMerging::Order() {
 }
 
 namespace {
-void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice<EquipMerging>::Entry& entry) {
+void ShowAdvanceEntry(Btn_AdvEquip& cell, const AdvanceChoice<EquipMerging>::Entry& entry, int stones) {
     if (entry.Piece) cell.SetData(entry.Piece);
-    else cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
+    else
+        cell.SetData(entry.Stone.Id, entry.Stone.Quality, stones, false);
 }
 
 void OpenAdvanceResult(UiEnum window, Values values) {
@@ -83,9 +84,7 @@ void UIEquipAdvanceController::GetAllComponent() {
 
     for (std::size_t place = 0; const char* name : {"Btn_SelectEquip", "Btn_NeedEquip0", "Btn_NeedEquip1"}) {
         _slots[place] = std::make_shared<SelectEquip>(content->GetButton(name));
-        _slots[place]->onClick = [this, place](auto&) {
-            if (place < _choice.Chosen.size()) Toggle(*_choice.Chosen[place]);
-        };
+        _slots[place]->onClick = [this, place](auto&) { ShowChoice(_choice.PutBack(place)); };
         ++place;
     }
     Btn_Result = std::make_shared<SelectEquip>(content->GetButton("Btn_Result"));
@@ -143,7 +142,7 @@ void UIEquipAdvanceController::EquipRenderer(int index, const Ref<UiObject>& ite
     auto& cell = UiKitHelper::GetUiListChild<Btn_AdvEquip>(item);
     item->SetPivot(Vec2(0.5f));
     item->SetScale(Vec2(0.95f));
-    ShowAdvanceEntry(cell, entry);
+    ShowAdvanceEntry(cell, entry, entry.Stone.Num);
     cell.SetHint(entry.IsHint);
     cell.SetCom_State(entry.IsLock ? Closed : entry.IsSelect ? Chosen : Open);
 }
@@ -153,9 +152,10 @@ void UIEquipAdvanceController::OnClickList_EquipmentItem(UiTouch& touch) {
     Toggle(*_choice.Listed.at(static_cast<std::size_t>(index)));
 }
 
-void UIEquipAdvanceController::Toggle(Choice::Entry& entry) {
-    if (_choice.Toggle(entry)) List_Equipment->ScrollTop();
-    List_Equipment->RefreshVirtualList();
+void UIEquipAdvanceController::Toggle(Choice::Entry& entry) { ShowChoice(_choice.Toggle(entry)); }
+
+void UIEquipAdvanceController::ShowChoice(bool isListNew) {
+    _choice.ShowIn(List_Equipment, isListNew);
     RefreshAdvancePreviewView();
 }
 
@@ -205,7 +205,8 @@ void UIEquipAdvanceController::ShowMaterials(const Equip& target) {
     for (std::size_t place = 1; place < _slots.size(); ++place) {
         SelectEquip& slot = *_slots[place];
         slot.View->SetVisible(static_cast<int>(place) <= rule.ComposeNum);
-        if (place < _choice.Chosen.size()) ShowAdvanceEntry(slot.Fill(), *_choice.Chosen[place]);
+        if (place < _choice.Chosen.size())
+            ShowAdvanceEntry(slot.Fill(), *_choice.Chosen[place], 0);
         else if (isSamePiece) slot.Fill().SetOrginCopyEquip(wanted, true);
         else slot.Fill().SetDefaultIcon(wanted, true);
     }
@@ -217,8 +218,9 @@ void UIEquipAdvanceController::RefreshAdvanceBtnStatus() {
     const bool isQuick = _choice.Chosen.empty() && gear.CheckEquipCanQueckAdvance();
     SetPart(AdvanceType, isQuick);
     SetPart(Btn_QuickAdvance, LanguageHelper::GetLanguage(isQuick ? textMergeAll : textMerge));
-    SetPart(HaveHint, gear.CheckEquipCanAdvance());
-    Btn_QuickAdvance->SetGrayed(!isQuick && !_choice.IsComplete());
+    const bool isReady = isQuick || _choice.IsComplete();
+    SetPart(HaveHint, isReady && gear.CheckEquipCanAdvance());
+    Btn_QuickAdvance->SetGrayed(!isReady);
 }
 
 // --- merging ---

@@ -46,6 +46,7 @@ private:
     void EquipRenderer(int index, const Ref<UiObject>& item);
     void OnClickList_EquipmentItem(UiTouch& touch);
     void Toggle(Choice::Entry& entry);
+    void ShowChoice(bool isListNew);
     void RefreshAdvancePreviewView();
     void ShowChanges(const Equip& target, const Equip& next);
     void ShowMaterials(const Equip& target);

@@ -26,8 +26,9 @@ void UIPetAdvanceController::RefreshAdvancePreviewView() {
     ContentPane()->SetPage("HasPick", main != nullptr);
     ContentPane()->SetPage("AdvanceType", IsQuick());
     SetPart(Btn_QuickAdvance, LanguageHelper::GetLanguage(IsQuick() ? mergeAll : merge));
-    Btn_QuickAdvance->SetPage("HaveHint", PetServices::Instance().CheckPetCanAdvance());
-    Btn_QuickAdvance->SetGrayed(!IsQuick() && !_choice.IsComplete());
+    const bool isReady = IsQuick() || _choice.IsComplete();
+    Btn_QuickAdvance->SetPage("HaveHint", isReady && PetServices::Instance().CheckPetCanAdvance());
+    Btn_QuickAdvance->SetGrayed(!isReady);
     ShowSlots();
     if (!main) return ResutModel->SetPet(nullptr);
 

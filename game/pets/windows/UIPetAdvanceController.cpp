@@ -42,9 +42,8 @@ void UIPetAdvanceController::GetAllComponent() {
     const Ref<UiComponent> content = ContentPane();
     consumeSelectedPets = {content->GetCom("Btn_Src"), content->GetCom("Btn_Mat1"), content->GetCom("Btn_Mat2")};
     for (std::size_t slot = 0; slot < SlotCount; ++slot)
-        consumeSelectedPets[slot]->OnClick.Add(this, "put back", [this, slot](UiTouch&) {
-            if (slot < _choice.Chosen.size()) Toggle(*_choice.Chosen[slot]);
-        });
+        consumeSelectedPets[slot]->OnClick.Add(this, "put back",
+                                               [this, slot](UiTouch&) { ShowChoice(_choice.PutBack(slot)); });
     Btn_Result = content->GetCom("Btn_Result");
     LevelUpData = content->GetCom("LevelUpData");
     ResutModel.emplace(content->GetCom("ResutModel"));
@@ -84,7 +83,7 @@ void UIPetAdvanceController::ShowCell(int index, const Ref<UiObject>& item) cons
     if (entry.Piece)
         cell.SetData(entry.Piece);
     else
-        cell.SetData(entry.Stone.Id, entry.Stone.Quality, 0, false);
+        cell.SetData(entry.Stone.Id, entry.Stone.Quality, entry.Stone.Num, false);
     cell.SetHint(entry.IsHint);
     cell.SetCom_State(entry.IsLock ? Locked : entry.IsSelect ? Chosen : Free);
 }
@@ -93,9 +92,10 @@ void UIPetAdvanceController::OnClickCell(UiTouch& touch) {
     Toggle(*_choice.Listed.at(List_Equipment->ChildIndexToItemIndex(List_Equipment->GetChildIndex(touch.Item))));
 }
 
-void UIPetAdvanceController::Toggle(Choice::Entry& entry) {
-    if (_choice.Toggle(entry)) List_Equipment->ScrollTop();
-    List_Equipment->RefreshVirtualList();
+void UIPetAdvanceController::Toggle(Choice::Entry& entry) { ShowChoice(_choice.Toggle(entry)); }
+
+void UIPetAdvanceController::ShowChoice(bool isListNew) {
+    _choice.ShowIn(List_Equipment, isListNew);
     RefreshAdvancePreviewView();
 }
 

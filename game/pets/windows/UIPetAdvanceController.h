@@ -42,6 +42,7 @@ private:
     void InitContext();
     void ShowCell(int index, const Ref<UiObject>& item) const;
     void Toggle(Choice::Entry& entry);
+    void ShowChoice(bool isListNew);
     void OnClickCell(UiTouch& touch);
     void OnSortChanged();
     void OnHelp();
