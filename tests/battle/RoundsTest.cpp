@@ -111,7 +111,7 @@ TEST_F(RoundsTest, ABossThatMayComeAnywhereMakesRoomOnACrowdedBoard) {
 
 TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
     LogInAdvanced(*Player);
-    Player->Tap("Panel_Home/Hint_Home/Loader_Bubble");
+    Player->Tap("Panel_Home/Hint_Talents/Loader_Bubble");
     for (const int talent : {1001, 1002}) {
         Player->Tap("Panel_Talent/List_Talents/" + std::to_string(talent - 1001) + "/Btn_OK");
         Player->Until("the talent", [&] { return Morvell::Player().HighTalentIndex == talent; });

@@ -93,7 +93,7 @@ TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
 TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindowsAndTheTopBarOutOfThem) {
     LogInAdvanced(*Player);
     Settle();
-    Player->Tap("Panel_Home/Hint_Home/Loader_Bubble"); // the farthest that shows: talents can be learned
+    Player->Tap("Panel_Home/Hint_Talents/Loader_Bubble"); // the farthest that shows: talents can be learned
     Player->UntilShown("Panel_Talent");
     const std::pair<int, const char*> houses[] = {
         {Pets, "Panel_Pet"}, {Talents, "Panel_Talent"}, {Souls, "Panel_WarSoul"}, {Games, "Panel_MiniGame"}};

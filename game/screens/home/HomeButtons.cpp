@@ -61,7 +61,8 @@ void ToPopGift(UiEnum) { UIServices::Instance().OpenPopGift(TimeOperateGiftServi
 
 // --- countdowns and titles ---
 
-std::string TimeLeft(std::int64_t seconds) { return TimeHelper::SencondToUI(seconds, UITextTimeType::T11); }
+/// Short, for it stands on the button's picture.
+std::string TimeLeft(std::int64_t seconds) { return TimeHelper::SencondToUI(seconds, UITextTimeType::T10); }
 bool AreRightEventsOver() {
     return !TimeOperateGiftServices::Instance().HavePopGiftModel() && !FragmentCollectServices::Instance().IsOpen();
 }
