@@ -184,5 +184,5 @@ def pictures(book):
              scale=.75)
     for index in range(9):
         book.add("Jigsaw", f"jigsaw-{index + 1}", at(-100, -100, jigsaw(index)), f"piece {index + 1} of 9", (204, 204))
-    for step, ramp in enumerate(("clay", "steel", "gold"), 1):
+    for step, ramp in enumerate(("rose", "steel", "gold"), 1):
         book.icon("SpecialActivity", f"pig-{step}", icons.piggy(ramp), f"savings, size {step}", 256)

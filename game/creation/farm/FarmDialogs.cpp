@@ -103,7 +103,6 @@ void UISelectCropController::ShowCrops() {
         Btn_ItemContainer& cell = CellIn(List_Crops->ItemAt(i));
         cell.ResponseParent = true;
         cell.SetData(farmPlantCFG->ItemId.at(i), -1, farmPlantCFG->Amount.at(List_SelectTime->SelectedIndex()));
-        cell.ShowMask(i == List_Crops->SelectedIndex());
     }
 }
 
