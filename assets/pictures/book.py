@@ -82,11 +82,12 @@ class Book:
 class Unit:
     """A living thing on bones. `draw(ramps)` gives its parts as (name, bone, art), drawn around the place where it
     stands; it is called once for the unit's own colours and once for each skin. Bones are (name, parent, x, y) in the
-    same space. Parts that look the same in a skin share one picture."""
-    def __init__(self, name, what, bones, draw, colours, skins=None, clips=(), scale=.01):
+    same space. Parts that look the same in a skin share one picture. `detail` is for what is seen large: the pixels of
+    one unit of the drawing."""
+    def __init__(self, name, what, bones, draw, colours, skins=None, clips=(), scale=.01, detail=1):
         self.name, self.what, self.draw, self.colours = name, what, draw, colours
         self.bones = [("root", "", 0, 0)] + [b for b in bones if b[0] != "root"]
-        self.skins, self.clips, self.scale = skins or {}, list(clips), scale
+        self.skins, self.clips, self.scale, self.detail = skins or {}, list(clips), scale, detail
 
     def write(self, book):
         place = {b[0]: (b[2], b[3]) for b in self.bones}
@@ -94,7 +95,7 @@ class Unit:
         parts, known, skins = [], {}, {}
         for name, bone, art in self.draw(*self.colours):
             picture = f"{self.name}-{name}"
-            x, y = book.add(UNITS, picture, art)
+            x, y = book.add(UNITS, picture, art, scale=self.detail)
             known[name] = (art.svg, (x, y))
             parts.append({
                 "name": name, "bone": bone, "picture": picture,
@@ -105,7 +106,7 @@ class Unit:
             for name, _, art in self.draw(*colours):
                 if art.svg != known[name][0]:
                     changed[name] = f"{self.name}-{name}-{skin}"
-                    book.add(UNITS, changed[name], art, centre=known[name][1])
+                    book.add(UNITS, changed[name], art, centre=known[name][1], scale=self.detail)
             skins[skin] = changed
         bones = [[n, p, round(x - place[p][0], 1), round(y - place[p][1], 1)] for n, p, x, y in self.bones]
         return {"scale": self.scale, "bones": bones, "parts": parts, "skins": skins, "clips": self.clips}

@@ -41,6 +41,12 @@ def zodiac():
     return halo(0, 0, 330, RAMP["violet"][1], .7) + rings + signs
 
 
+def constellation():
+    """Between the five stars that light up before a drawn thing appears."""
+    way = "M-150 -120L-20 -205L135 -150L190 20L40 150"
+    return line(way, 12, RAMP["violet"][1], .35) + line(way, 4, RAMP["violet"][2], .9)
+
+
 def shrine():
     steps = many(surface(rounded(-half, y, half * 2, 36, 11), "stone", 7) for half, y in ((250, 0), (216, -30)))
     hall = shaded(rounded(-160, -270, 320, 246, 4), (0, RAMP["dark"][0]), (1, RAMP["night"][2]))
@@ -71,6 +77,7 @@ def pictures(book):
              ("light", "root", 0, -92)]
     book.unit(Unit("Seer", "reads the stars for war souls", bones, seer, (), clips=["seer"]))
     book.add("WarSoul", "zodiac", zodiac(), "the sky behind the seer", (664, 664))
+    book.add("WarSoul", "constellation", constellation(), "lines between stars", (600, 600))
     book.add("WarSoul", "shrine", shrine(), "the shrine of war souls")
     book.add(UNITS, "fx-thorn", thorn(), "a thorn")
     book.add(UNITS, "fx-dawn-spear", dawn_spear(), "a spear of light")

@@ -1,8 +1,8 @@
 """Things on the board that are no monsters, and the chests and eggs that open in the shop."""
 import shapes
 from book import Unit
-from kit import (GLOW, INK, RAMP, at, dots, ellipse, flat, halo, inside, jewel, line, many, rounded, shade, shaded,
-                 smooth, soft, spark, star, surface)
+from kit import (GLOW, INK, RAMP, Art, at, dots, ellipse, flat, gleam, halo, inside, jewel, line, many, mirrored, pair,
+                 rod, rounded, shade, shaded, smooth, soft, spark, star, surface)
 
 BONES = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, -50), ("glow", "body", 0, -60)]
 
@@ -80,34 +80,67 @@ KINDS = {
 }
 
 
-def chest(ramp, trim):
-    """Opens at its lid, which turns round its back edge."""
-    box = surface(rounded(-88, -84, 176, 84, 14), ramp, 7) + many(
-        surface(rounded(x, -84, 26, 84, 3), trim, 5) for x in (-66, 40))
-    lid_shape = soft([(-92, -76, 8), (-92, -112, 40), (-56, -148, 36), (56, -148, 36), (92, -112, 40), (92, -76, 8)],
-                     24)
-    lid = surface(lid_shape, ramp, 7) + inside(
-        lid_shape, many(surface(rounded(x, -152, 26, 80, 3), trim, 5) for x in (-66, 40))) + line(lid_shape, 7)
-    light = shaded("M-80 -84L-130 -290H130L80 -84Z", (0, GLOW, 0), (1, GLOW, .85)) + halo(0, -92, 110, GLOW, .9)
-    lock = surface(soft([(-22, -100), (22, -100), (22, -62), (0, -42),
-                         (-22, -62)], 9), "gold" if trim != "gold" else "cream", 6) + line("M0 -84V-70", 7)
-    return [("shade", "shade", shade(96, 2)), ("inner", "body", flat(rounded(-80, -100, 160, 40, 10), INK)),
-            ("light", "glow", light), ("body", "body", box), ("lid", "top", lid + lock)]
+def beam(half, y, reach, height, strength):
+    """Light that rises from an opening and has no hard edge."""
+    return many(
+        shaded(f"M{-half * k:.0f} {y}L{-reach * k:.0f} {y - height}H{reach * k:.0f}L{half * k:.0f} {y}Z", (0, GLOW, 0),
+               (1, GLOW, strength / 5)) for k in (1.1, .98, .86, .74, .6))
+
+
+def chest(ramp, trim, plush, crest=None):
+    """Seen a little from above. Its lid turns round the back edge of the box: the front of it ("lid") rises and grows
+    flat while its padded inside ("lining") comes up behind the dark mouth."""
+    band = lambda x, y, height: surface(rounded(x - 15, y, 30, height, 3), trim, 5)
+    front = soft([(-102, -92), (102, -92), (93, 0), (-93, 0)], 13)
+    corner = pair(surface(soft([(-104, -34), (-92, -38), (-58, -6), (-56, 6), (-104, 6)], 6), trim, 5))
+    box = (surface(front, ramp, 7) + inside(front, pair(band(58, -92, 100)) + corner) + line(front, 7)
+           + surface(rounded(-108, -100, 216, 21, 8), trim, 6) + pair(gleam(86, -91, 5) + gleam(30, -91, 4)))
+    dome = soft([(-108, -86, 8), (-108, -128, 34), (-76, -178, 38), (76, -178, 38), (108, -128, 34), (108, -86, 8)], 20)
+    lock = surface(soft([(-24, -112), (24, -112), (24, -74), (0, -54), (-24, -74)], 9),
+                   "cream" if trim == "gold" else "gold", 6) + flat(ellipse(0, -92, 6), INK) + line("M0 -90V-76", 6)
+    lid = (surface(dome, ramp, 7) + inside(dome, pair(band(58, -184, 110))) + line(dome, 7)
+           + flat(smooth([(-86, -132), (-66, -158), (-40, -164), (-62, -150), (-78, -128)]), "#fff", .55)
+           + surface(rounded(-112, -106, 224, 24, 9), trim, 6) + lock)
+    mouth = soft([(-103, -90), (-88, -130), (88, -130), (103, -90)], 5)
+    raised = soft(mirrored([(74, -234, 38), (105, -186, 26), (91, -122, 3)]), 20)
+    padded = soft(mirrored([(66, -220, 30), (90, -184, 22), (78, -122, 3)]), 18)
+    seams = pair(line("M-100 -166L-40 -226M-100 -110L16 -226M-44 -110L72 -226M12 -110L100 -198", 3.5, RAMP[plush][0]))
+    lining = (surface(raised, trim, 7) + surface(padded, plush, 5) + inside(
+        padded, seams + shaded(padded, (0, INK, 0), (.25, INK, .1), (.85, INK, 1))) + line(padded, 5))
+    light = beam(74, -100, 150, 240, .6) + inside(
+        "M-130 -260H130V-94H-130Z", halo(0, -92, 92, GLOW, 1) + halo(0, -92, 46, "#fff", .9))
+    return [("shade", "shade", shade(116, 2)), ("lining", "back", lining),
+            ("mouth", "body", flat(mouth, "#0D0A1E", width=7)),
+            ("light", "glow", light), ("body", "body", box),
+            ("lid", "top", (at(0, -196, crest, .8) if crest else Art()) + lid)]
 
 
 def egg(ramp, spot, sign):
-    """The upper half of the shell lifts when it hatches."""
-    shell = smooth([(0, -132), (34, -104), (48, -58), (34, -12), (0, 0), (-34, -12), (-48, -58), (-34, -104)])
-    crack = "L-30 -64L-16 -78L0 -62L16 -78L30 -64L60 -74"
-    spots = dots(((-26, -30, 10), (24, -34, 12), (2, -14, 7), (-22, -98, 8), (18, -108, 7)), RAMP[spot][1], .9)
+    """It lies in a nest. The upper half of its shell flies off when it hatches, and two splinters with it."""
+    shell = smooth([(0, -140), (36, -110), (51, -62), (37, -14), (0, -2), (-37, -14), (-51, -62), (-36, -110)])
+    crack = "M-60 -74L-44 -80L-32 -66L-17 -82L0 -64L17 -82L32 -66L44 -80L60 -74"
+    spots = dots(((-27, -34, 9), (27, -38, 11), (6, -13, 7), (-8, -118, 6), (17, -104, 8), (34, -88, 5)), RAMP[spot][1])
     whole = surface(shell, ramp, 6) + inside(shell, spots) + line(shell, 6)
-    upper = inside(f"M-60 -74{crack}V-140H-60Z", whole) + inside(shell, line(f"M-60 -74{crack}", 5)) + flat(
-        ellipse(-20, -92, 6, 10), "#fff", .8)
-    lower = inside(f"M-60 -74{crack}V10H-60Z", whole)
-    light = shaded("M-36 -66L-90 -220H90L36 -66Z", (0, GLOW, 0), (1, GLOW, .85)) + halo(0, -70, 70, GLOW, .9)
-    return [("shade", "shade", shade(48, 2)), ("light", "glow", light),
-            ("body", "body", many(lower,
-                                  at(0, -34, sign) if sign else None)), ("lid", "top", upper)]
+    shine = flat(ellipse(-21, -102, 6, 11), "#fff", .8)
+    upper = inside(crack + "V-150H-60Z", whole) + inside(shell, line(crack, 5)) + shine
+    lower = inside(crack + "V10H-60Z", whole) + inside(shell, line(crack, 5))
+    back = "M-60 -74L-38 -92L-20 -84L-4 -98L14 -86L34 -94L60 -74V-40H-60Z"
+    hollow = inside(shell, flat(back, RAMP[ramp][0], width=5))
+    mark = at(0, -42, sign) if sign else Art()
+    chip = surface(soft([(-11, -7), (4, -12), (12, 3), (-3, 11)], 2), ramp, 5)
+    straw = lambda x, y, turn, kind, half=26: at(x, y, rod(f"M{-half} 0Q0 6 {half} 0", kind, 8, 4), turn=turn)
+    behind = surface(ellipse(0, -24, 84, 15), "wood", 6) + many(
+        straw(x, y, turn, "clay") for x, y, turn in ((-74, -34, 40), (-48, -38, 12), (48, -38, -14), (74, -34, -42)))
+    bowl = soft([(-90, -28, 12), (-74, 16, 26), (0, 26, 60), (74, 16, 26), (90, -28, 12), (0, -4, 90)], 20)
+    nest = surface(bowl, "clay", 6) + many(straw(x, y, turn, kind) for x, y, turn, kind in (
+        (-58, 8, 30, "wood"), (58, 8, -30, "wood"), (-24, 14, 10, "gold"), (26, 14, -9, "clay"), (-72, -16, 34, "gold"),
+        (72, -15, -36, "gold"), (-44, -6, 22, "clay"), (46, -5, -20, "gold"), (-14, 2, 8, "gold"), (18, 3, -6, "clay")))
+    light = beam(38, -72, 96, 160, .7) + halo(0, -78, 76, GLOW, 1)
+    return [("shade", "shade", shade(86, 30)), ("straw", "shade", at(0, 12, behind)), ("hollow", "inside", hollow),
+            ("light", "glow", light), ("body", "body", lower + mark),
+            ("lid", "top", upper), ("chip-left", "left", at(-26, -76, chip)),
+            ("chip-right", "right", at(26, -76, chip, 1, 70)), ("whole", "whole", whole + shine + mark),
+            ("nest", "shade", at(0, 12, nest))]
 
 
 def pictures(book):
@@ -119,15 +152,22 @@ def pictures(book):
                      ["blob", "common", "tricks"],
                      .0085)
         book.unit(thing)
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", -84, -80), ("glow", "body", 0, -84)]
+    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, -84), ("back", "body", 0, -122),
+             ("glow", "body", 0, -100)]
+    golden = ("gold", "violet", "plum")
     book.unit(
-        Unit("ShopBox", "chest that opens in the shop", bones, chest, ("red", "gold"),
-             {"hong": ("red", "gold"), "lan": ("sky", "gold")}, ["chest"], .04))
+        Unit("ShopBox", "chest that opens in the shop", bones, chest, golden,
+             {"hong": golden, "lan": ("steel", "sky", "indigo"), "zi": ("violet", "gold", "red", shapes.crown())},
+             ["chest"], .04, 1.6))
     signs = {kind: at(0, 0, shapes.element(kind), .44) for kind in ("light", "ice", "fire", "thunder")}
     looks = {
-        "普通": ("stone", "white", None), "光": ("cream", "gold", signs["light"]), "冰": ("ice", "white", signs["ice"]),
-        "火": ("fire", "gold", signs["fire"]), "雷": ("violet", "gold", signs["thunder"]),
-        "限定": ("rose", "gold", jewel(0, 0, "gold", 17))
+        "普通": ("leaf", "wood", None), "光": (shapes.ELEMENTS["light"], "gold", signs["light"]),
+        "冰": (shapes.ELEMENTS["ice"], "cream", signs["ice"]),
+        "火": (shapes.ELEMENTS["fire"], "cream", signs["fire"]),
+        "雷": (shapes.ELEMENTS["thunder"], "cream", signs["thunder"]),
+        "限定": ("violet", "gold", surface(star(5, 22, 11, 0, 0, 4), "gold", 5))
     }
-    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", -34, -70), ("glow", "body", 0, -70)]
-    book.unit(Unit("ShopBoxPet", "egg that hatches in the shop", bones, egg, looks["普通"], looks, ["chest"], .018))
+    bones = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("inside", "body", 0, -70), ("top", "body", -38, -74),
+             ("left", "body", -26, -76), ("right", "body", 26, -76), ("whole", "body", 0, -70),
+             ("glow", "body", 0, -70)]
+    book.unit(Unit("ShopBoxPet", "egg that hatches in the shop", bones, egg, looks["普通"], looks, ["egg"], .018, 2))

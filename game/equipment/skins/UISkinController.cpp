@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
+#include "engine/ui/UiTransition.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
@@ -47,6 +48,9 @@ private:
             AudioServices::Instance().Play2DSound(received);
             if (item) item->Refresh(*item->_config);
             UIServices::Instance().UpdateWindow(UiEnum::Panel_GotSkin);
+            if (const auto window = UIServices::Instance().TryGetOpeningWindow<UISkinController>(UiEnum::Panel_Skin);
+                window && item)
+                window->Celebrate(*item->_config);
         });
     }
 
@@ -57,6 +61,7 @@ private:
 void UISkinController::GetAllComponent() {
     for (const SkinConfig* skin : ConfigService::GetAll<SkinConfig>())
         if (!SkinRules::IsBase(*skin)) _skinConfigs.push_back(skin);
+    _burst = PrizeBurst(ContentPane()->GetGraph("Graph_Burst"));
     List_Skins = ContentPane()->GetList("List_Skins");
     List_Skins->SetItemRenderer([this](int index, const Ref<UiObject>& item) {
         UiKitHelper::GetUiListChild<SkinItem>(item).Refresh(*_skinConfigs.at(static_cast<std::size_t>(index)));
@@ -89,6 +94,12 @@ void UISkinController::ShowSKinData(int index) {
     SetText();
     List_Skins->SetSelectedIndex(index);
     _stage.Show(*_skinConfigs.at(static_cast<std::size_t>(index)), ContentPane()->GetGraph("Graph_Role"));
+}
+
+void UISkinController::Celebrate(const SkinConfig& skin) {
+    ShowSKinData(static_cast<int>(std::ranges::find(_skinConfigs, &skin) - _skinConfigs.begin()));
+    _burst.Show(static_cast<int>(skin.Quality));
+    ContentPane()->GetTransition("Got")->Play();
 }
 
 void UISkinController::ShowSkinTexts() {

@@ -4,6 +4,7 @@
 
 #include "game/equipment/skins/SkinStage.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/cells/PrizeBurst.h"
 
 namespace Morvell {
 
@@ -18,7 +19,10 @@ protected:
     void AddEvent() override;
     void DelEvent() override;
     void OpenPanel_Derive() override;
-    void DoClosePanel_Derive() override { _stage.Clear(); }
+    void DoClosePanel_Derive() override {
+        _stage.Clear();
+        _burst.Clear();
+    }
 
 private:
     class SkinItem;
@@ -26,12 +30,15 @@ private:
     void OnClickSkinList();
     void ShowSKinData(int index);
     void ShowSkinTexts();
+    /// It is the player's now, and steps before the curtain.
+    void Celebrate(const SkinConfig& skin);
     static std::string GetSkinDes(const SkinConfig& config);
 
     Ref<UiList> List_Skins;
     std::vector<const SkinConfig*> _skinConfigs;
     int _firstSkin = 0, _index = 0;
     SkinStage _stage;
+    PrizeBurst _burst;
 };
 
 } // namespace Morvell

@@ -105,15 +105,19 @@ void UIGetAwardController::StopAll() {
 
 void UIGetAwardController::Reveal(std::size_t index) {
     constexpr int plainSound = 11018, soulSound = 11016;
+    constexpr float hurriedPlain = 1.4f; // a few fragments keep nobody waiting
     if (index >= _data.size()) return ShowResult();
     const ItemData& item = _data[index];
     StopAll();
     Btn_Award::Show(Com_Item, item);
     const int name = ConfigService::Get<ItemConfig>(item.Id)->Name;
     ContentPane()->GetText("Text_Item")->SetText(LanguageHelper::GetLanguage(name));
-    Graph_Effect->SetSceneObject(
-        ResourcesService::Instance().GetSceneObject(AssetsBundles::UIEffect, RevealEffectOf(item)));
-    AudioServices::Instance().Play2DSound(IsWholeSoul(item) ? soulSound : plainSound);
+    Fade->SetHook("Flash", [this, item] {
+        Graph_Effect->SetSceneObject(
+            ResourcesService::Instance().GetSceneObject(AssetsBundles::UIEffect, RevealEffectOf(item)));
+        AudioServices::Instance().Play2DSound(IsWholeSoul(item) ? soulSound : plainSound);
+    });
+    Fade->SetSpeed(IsWholeSoul(item) ? 1 : hurriedPlain);
     Fade->Play([this, index] { Reveal(index + 1); });
 }
 

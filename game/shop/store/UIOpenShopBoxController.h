@@ -5,6 +5,7 @@
 #include "game/app/scene/SkeletonAnimator.h"
 #include "game/config/ShopRules.h"
 #include "game/ui/BaseUi.h"
+#include "game/ui/cells/PrizeBurst.h"
 
 #include <variant>
 
@@ -15,6 +16,7 @@ class Btn_Share;
 class Equip;
 class List_Awards;
 class PetData;
+class UIPetModel;
 
 class UIOpenShopBoxController : public BaseUi {
 public:
@@ -36,8 +38,17 @@ private:
     void DoClosePanel_Derive() override;
 
     void SetStage(Stage stage);
+    void ShowPage(const char* controller, int page) const;
     void MakeBox();
     void OpenBox(std::function<void()> onEnd = {}) const;
+    int Count() const;
+    int ShownQuality(int index) const; ///< the colour quality
+    int Dearest() const;
+    /// Brings the light there, in the colour of a quality.
+    void ShineBehind(const Ref<UiObject>& object, int quality) const;
+    void TellPrize(int index);
+    /// The dearest pet sits in the nest.
+    void ShowHatched();
     void DoFly(int index);
     void TurnCard(float degrees) const;
     void ShowCell(int index) const;
@@ -48,10 +59,12 @@ private:
     void OnClickBtn_Share();
 
     Ref<UiGraph> ShowBox;
-    Ref<UiComponent> _card, _back;
+    Ref<UiComponent> _card, _back, _light, _prize, _nest;
     std::unique_ptr<Btn_ItemContainer> _front;
     std::unique_ptr<List_Awards> list_Awards;
     std::unique_ptr<Btn_Share> _share;
+    std::unique_ptr<UIPetModel> _hatched;
+    PrizeBurst _burst;
     Ref<SceneObject> _boxObject;
     SkeletonAnimator _box;
 

@@ -1,0 +1,28 @@
+#pragma once
+// Sparks and stars over something that was found or won, in the colour of its quality.
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UiParts.h"
+#include "game/Engine.h"
+
+namespace Morvell {
+
+class PrizeBurst {
+public:
+    PrizeBurst() = default;
+    explicit PrizeBurst(Ref<UiGraph> place) : _place(std::move(place)) {}
+    ~PrizeBurst() { Clear(); }
+    PrizeBurst(PrizeBurst&&) = default;
+    PrizeBurst& operator=(PrizeBurst&&) = default;
+
+    /// From violet on it is a great one.
+    static bool IsDear(int quality);
+    void Show(int quality);
+    void Clear();
+
+private:
+    Ref<UiGraph> _place;
+    Ref<SceneObject> _sparks;
+};
+
+} // namespace Morvell
