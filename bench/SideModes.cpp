@@ -13,7 +13,6 @@
 // things    plans, food and gear, in the same way
 // brings    what else a careful battle gives, on average over all evenings
 
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -25,22 +24,14 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/equipment/EquipServices.h"
-#include "tests/net/GameFixture.h"
 #include "tests/player/Errands.h"
+#include "tests/player/EveningFixture.h"
 
 #include <cmath>
-#include <sstream>
 
 namespace Morvell {
 
 namespace {
-std::vector<std::string> Words(const char* variable, const char* usual) {
-    std::istringstream in(std::getenv(variable) ? std::getenv(variable) : usual);
-    std::vector<std::string> words;
-    for (std::string word; std::getline(in, word, ',');) words.push_back(word);
-    return words;
-}
-
 const ChapterConfig& Newest() { return *BattleServices::Instance().GetChapterConfig(Player().UnlockMaxChapterIndex); }
 
 /// A place among the computer-run mages of a group, the ratios of whose scores lie evenly between the two.
@@ -121,16 +112,15 @@ struct Outcome {
 };
 } // namespace
 
-class SideModes : public GameTest {
+class SideModes : public EveningTest {
 protected:
     Outcome Play(const Mode& mode, int evening, Temper temper) {
-        constexpr std::int64_t day = 24 * 3600;
         constexpr int sunday = 3; // the first day is a Friday; on Sundays the hall is open as a whole
         Outcome outcome;
         for (int seed = 1; seed <= (std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 6); ++seed) {
             int morning = evening + 1;
             if (mode.Name == "reel" || mode.Name == "cavern") morning += (7 + sunday - morning % 7) % 7;
-            Wake(evening, _firstMidnight + (morning - 1) * day + day / 3, seed);
+            Wake(std::getenv("KEEP"), evening, morning, seed);
             Diary diary;
             Walker me(*Player, temper, seed, diary);
             me.BackToMain();
@@ -149,24 +139,6 @@ protected:
         if (mode.Place) outcome.Place = mode.Place(outcome.BestDamage);
         return outcome;
     }
-
-private:
-    void Wake(int evening, std::int64_t time, unsigned seed) {
-        EndGame();
-        Server.Stop();
-        std::filesystem::remove_all(Folder);
-        std::filesystem::copy(Path(std::getenv("KEEP")) / fmt::format("day-{}", evening), Folder,
-                              std::filesystem::copy_options::recursive);
-        StartServer(seed);
-        StartTime = time;
-        StartGame();
-        GuideServices::Instance().ArePlayed = true;
-        Random::Seed(seed);
-        PressStart();
-        Player->UntilGone("Panel_Login");
-    }
-
-    const std::int64_t _firstMidnight = StartTime - StartTime % (24 * 3600);
 };
 
 TEST_F(SideModes, AreWorthTheirPrice) {

@@ -241,6 +241,23 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 12));
 
+TEST_F(BattleTest, FromTheThirdOnSkillsOfAnElementStrengthenEachOther) {
+    constexpr int fireBall = 1101, fireRain = 1106, fireGift = 1114, flashover = 1904, iceBall = 1201, icicle = 1207;
+    StartBattle();
+    const auto strength = [] { return std::pair(MyHero().CurATK(), MyHero().Propertity().HP().MaxVal); };
+    const auto [attack, life] = strength();
+    for (const int id : {fireBall, iceBall, fireRain, icicle}) TakeCard(id);
+    EXPECT_EQ(strength(), std::pair(attack, life)) << "two of each are not enough";
+    TakeCard(fireGift), TakeCard(flashover);
+    EXPECT_NEAR(strength().first, attack * 1.8, 1e-3);
+    EXPECT_NEAR(strength().second, life * 1.8, 1e-3);
+    Bot().PlayRound();
+    RestartAndResume();
+    EXPECT_NEAR(strength().first, attack * 1.8, 1e-3);
+    TakeCard(iceBall);
+    EXPECT_NEAR(strength().first, attack * 2.2, 1e-3);
+}
+
 TEST_F(BattleTest, EachRescueTakesADeadlyBlowOfItsOwn) {
     constexpr int closeCall = 1610, nineLives = 1902;
     StartBattle();
@@ -310,10 +327,11 @@ TEST_F(BattleTest, AllSkillsTogetherPlayAChapterToItsEnd) {
     StartBattle(8);
     for (const SkillConfig* skill : ConfigService::GetAll<SkillConfig>()) TakeCard(skill->Id);
     Bot().PlayRound(), Bot().PlayRound();
-    const auto held = [] { return std::pair(MyHero().ShotBallAttack->CurHaveBall, MyHero().Propertity().HP().MaxVal); };
-    const auto before = held();
+    const std::vector<int> balls = MyHero().ShotBallAttack->CurHaveBall;
+    const double life = MyHero().Propertity().HP().MaxVal;
     RestartAndResume();
-    EXPECT_EQ(held(), before);
+    EXPECT_EQ(MyHero().ShotBallAttack->CurHaveBall, balls);
+    EXPECT_NEAR(MyHero().Propertity().HP().MaxVal, life, 1e-3);
     Bot().PlayToTheEnd();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Time.h"
 #include "game/app/scene/Layers.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/board/BattlePhysics.h"
 #include "game/battle/board/CellObject.h"
@@ -14,7 +15,11 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/offers/BattleSkillServices.h"
+#include "game/config/ConfigService.h"
+#include "game/config/rows/BuffRows.h"
 #include "game/config/rows/MonsterRows.h"
+#include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/pets/WarSoulServices.h"
 #include "game/ui/UIServices.h"
@@ -91,6 +96,24 @@ std::optional<Vec3> TargetOf(const WarSoul& soul) {
     return strongest ? std::optional(map.GetPos(strongest->Pos)) : std::nullopt;
 }
 
+/// The buff by which skills of one element strengthen each other; 0 for a skill without.
+int ElementOf(const SkillConfig& skill) {
+    constexpr int elements[] = {210001, 210002, 210003, 210004};
+    const std::vector<int>& given = ConfigService::Get<BuffConfig>(skill.BuffId)->EffectValue;
+    const auto found = std::ranges::find_first_of(given, elements);
+    return found == given.end() ? 0 : *found;
+}
+
+/// How well a card goes with the skills that he has: 1 begins an element, more goes on with it.
+std::ptrdiff_t FitOf(const std::string& name) {
+    const auto& skills = ConfigService::GetAll<SkillConfig>();
+    const auto isThis = [&](const SkillConfig* skill) { return LanguageHelper::GetLanguage(skill->Name) == name; };
+    const auto skill = std::ranges::find_if(skills, isThis);
+    const int element = skill == skills.end() ? 0 : ElementOf(**skill);
+    const auto isAlike = [&](const SkillConfig* taken) { return ElementOf(*taken) == element; };
+    return element == 0 ? 0 : 1 + std::ranges::count_if(BattleSkillServices::Instance().SelectedSkill, isAlike);
+}
+
 std::string DescribeFighters() {
     Hero& hero = *HeroServices::Instance().MyHero();
     std::string text = fmt::format("he has attack {:.0f} and life {:.0f}", hero.CurATK(), hero.CurHP());
@@ -158,6 +181,17 @@ bool AutoPlayer::AnswerWindow() {
     return true;
 }
 
+std::string AutoPlayer::BestOf(const std::vector<std::string>& cards) {
+    std::vector<std::string> best;
+    std::ptrdiff_t most = 0;
+    for (const std::string& card : cards) {
+        const std::ptrdiff_t fit = FitOf(_hand.Text(card + "/TextName"));
+        if (fit > most) best.clear();
+        if (fit >= most) best.push_back(card), most = fit;
+    }
+    return best[_dice() % best.size()];
+}
+
 void AutoPlayer::ChooseCard() {
     _hand.Advance(std::max(ThinkSeconds, 1.2f));
     const std::string nine = "Panel_SelectSkill/List_Skill";
@@ -170,7 +204,7 @@ void AutoPlayer::ChooseCard() {
         if (const std::string card = std::string("Panel_SelectSkill/Btn_SelectSkill_") + slot; _hand.Find(card))
             cards.push_back(card);
     if (cards.empty()) return;
-    const std::string card = cards[_dice() % cards.size()];
+    const std::string card = Cards == CardChoice::Any ? cards[_dice() % cards.size()] : BestOf(cards);
     if (BattleServices::Instance().CurrentBattle->GameStatus != GameStatus::Playing) return;
     _hand.Tap(card);
     _hand.Advance(0.2f);

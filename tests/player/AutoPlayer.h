@@ -13,13 +13,21 @@ namespace Morvell {
 
 enum class Temper {
     Careless, ///< any angle, any card
-    Careful   ///< tries a fan of angles and takes the one that promises most
+    Careful   ///< of a fan of angles the one that promises most, and cards that fit each other
+};
+
+enum class CardChoice {
+    Any,
+    Fitting ///< what goes with the skills that he has
 };
 
 class AutoPlayer {
 public:
-    AutoPlayer(Hand& hand, Temper temper, unsigned seed) : _hand(hand), _temper(temper), _dice(seed) {}
+    AutoPlayer(Hand& hand, Temper temper, unsigned seed)
+        : Cards(temper == Temper::Careful ? CardChoice::Fitting : CardChoice::Any), _hand(hand), _temper(temper),
+          _dice(seed) {}
 
+    CardChoice Cards;
     bool AcceptsRevival = false;
     bool CallsSouls = false; ///< against bosses, or when his life runs low
     int SoulsCalled = 0;
@@ -42,6 +50,7 @@ public:
 private:
     bool AnswerWindow();
     void ChooseCard();
+    std::string BestOf(const std::vector<std::string>& cards);
     void CallSoul();
 
     Hand& _hand;

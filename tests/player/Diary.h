@@ -13,6 +13,7 @@ class Diary {
 public:
     struct Battle {
         bool IsWon = false;
+        int Level = 0; ///< that he reached
         int Rounds = 0;
         double Seconds = 0; ///< without the time that a person thinks
         double Damage = 0;  ///< to bosses, as the seasons count it

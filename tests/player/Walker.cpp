@@ -43,8 +43,8 @@ bool IsFunctionAboutToOpen() {
 } // namespace
 
 Walker::Walker(Engine::Hand& hand, Temper temper, unsigned seed, Morvell::Diary& diary)
-    : Hand(hand), Diary(diary), IsCareful(temper == Temper::Careful), _fighter(hand, temper, seed), _dice(seed) {
-    _fighter.AcceptsRevival = _fighter.CallsSouls = IsCareful;
+    : Hand(hand), Diary(diary), IsCareful(temper == Temper::Careful), Fighter(hand, temper, seed), _dice(seed) {
+    Fighter.AcceptsRevival = Fighter.CallsSouls = IsCareful;
 }
 
 bool Walker::HasFunction(int functionId) { return FunctionServices::Instance().IsFunctionOpen(functionId); }
@@ -223,21 +223,21 @@ bool Walker::FightToTheResult() {
     auto& hero = PropertityServices::Instance().MyHeroBaseData();
     const double attack = hero.ATK().MaxVal, life = hero.HP().MaxVal; // before the battle's skills raise them
     const double began = Time::Now();
-    const bool isWon = _fighter.PlayToTheEnd() == GameStatus::Success;
+    const bool isWon = Fighter.PlayToTheEnd() == GameStatus::Success;
     const LevelService& levels = LevelService::Instance();
     const BattleServices& battle = BattleServices::Instance();
     const double damage = battle.OnBattleData.HarmValue_ToBoss;
     LogInfo("player: chapter {} {} at level {} in {} rounds, with attack {:.0f} and life {:.0f}; boss took {:.0f}",
             levels.ChapterConfig->Index, isWon ? "won" : "lost", levels.Level, battle.RollCount(), attack, life, damage);
-    Diary.Battles.push_back({isWon, battle.RollCount(), Time::Now() - began, damage,
+    Diary.Battles.push_back({isWon, levels.Level, battle.RollCount(), Time::Now() - began, damage,
                              DropService::Instance().TurnplateAwardGlod});
-    if (_fighter.SoulsCalled > 0) Diary.Modes.insert("souls");
+    if (Fighter.SoulsCalled > 0) Diary.Modes.insert("souls");
     return isWon;
 }
 
 bool Walker::Fight() {
     const bool isWon = FightToTheResult();
-    _fighter.LeaveResult();
+    Fighter.LeaveResult();
     Hand.Advance(Glance);
     CloseRewards();
     return isWon;

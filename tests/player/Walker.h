@@ -22,6 +22,7 @@ public:
     Engine::Hand& Hand;
     Morvell::Diary& Diary;
     const bool IsCareful;
+    AutoPlayer Fighter; ///< plays his battles
 
     static bool IsOpen(UiEnum window) { return UIServices::Instance().IsWindowOpen(window); }
     static bool HasFunction(int functionId);
@@ -70,7 +71,6 @@ private:
     bool CloseReward();
     bool CloseAnyWindow();
 
-    AutoPlayer _fighter;
     std::mt19937 _dice;
 };
 
