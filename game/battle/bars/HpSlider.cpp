@@ -89,7 +89,7 @@ HeroHpSlider::HeroHpSlider(const Ref<SceneObject>& hero) : HpSlider(hero, "Com_H
     UIRoot->SetLocalPosition({0, -0.5f, -5});
     SetSortingLayer(Constant::SortLayer::HeroHpBar);
     SetHpBarDisplay(true);
-    _unitSize = {1.6f, 1.9f};
+    _unitSize = {1.6f, 2.5f};
 }
 
 MstrHpSlider::MstrHpSlider(const Ref<SceneObject>& parent, const std::string& name)
