@@ -1,7 +1,7 @@
 // What the loudspeaker gets: a battle of chapter 12, the town, a volley of 100 balls, mixed as the device has them. Says
 // how far and how often everything had to be turned down, how loud it was, and which sounds were heard most.
-// In the environment SEED=<number> plays another battle, LOG=1 names each sound with its time, WAVES=<folder> keeps
-// what was heard.
+// In the environment CHAPTER=<number> and SEED=<number> choose another battle, LOG=1 names each sound with its time, and
+// WAVES=<folder> keeps what was heard.
 
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -26,6 +26,8 @@ namespace Morvell {
 namespace {
 
 float Decibels(double factor) { return static_cast<float>(20 * std::log10(std::max(factor, 1e-6))); }
+
+int Chosen(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
 class Listener {
 public:
@@ -98,9 +100,8 @@ class Sound : public BattleTest {};
 } // namespace
 
 TEST_F(Sound, OfAChapter) {
-    constexpr int chapter = 12;
-    const int seed = std::getenv("SEED") ? std::atoi(std::getenv("SEED")) : 1;
-    Listener ear("chapter 12");
+    const int chapter = Chosen("CHAPTER", 12), seed = Chosen("SEED", 1);
+    Listener ear(fmt::format("chapter {}", chapter));
     LogIn();
     OpenChapter(*Player, chapter);
     Random::Seed(seed);

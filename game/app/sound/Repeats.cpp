@@ -17,10 +17,11 @@ struct Manner {
     bool IsTuned;
 };
 constexpr Manner Manners[] = {
-    {11037, 11037, 2, false},   // the highest combo, which a great volley reaches again and again
-    {12001, 12011, 0.05, true}, // balls
-    {12015, 12015, 0.08, true}, // walls
-    {13018, 13018, 0.2, false}, // monsters' steps
+    {11008, 11009, 0.08, false}, // coins and gems
+    {11037, 11037, 2, false},    // the highest combo, which a great volley reaches again and again
+    {12001, 12011, 0.05, true},  // balls
+    {12015, 12015, 0.08, true},  // walls
+    {13018, 13018, 0.2, false},  // monsters' steps
 };
 constexpr Manner Usual{0, 0, 0.05, false};
 
