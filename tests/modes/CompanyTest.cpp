@@ -175,6 +175,13 @@ TEST_F(CompanyTest, ThreeLikesGreyOneLeaderboard) {
     }
     Look("ranking");
     EXPECT_FALSE(Player->Find("Panel_Ranking/Com_Top3/Btn_Zan")->IsEnabled());
+    Player->Tap("Panel_Ranking/Btn_Close");
+
+    Morvell::Player().PlayerAddLikeCount.SetValue({}); // as after a kill; the server still knows
+    RankingService::ReCreateInstance();
+    Player->Tap("Panel_Home/Btn_Ranking");
+    Player->UntilShown(like);
+    EXPECT_FALSE(Player->Find(like)->IsEnabled());
     EXPECT_EQ(Player->Text("Panel_Ranking/Com_RankItem/RankIndex"), "~");
     EXPECT_EQ(Player->Text("Panel_Ranking/List_Rank/0/RankIndex"), "4");
     Player->Tap("Panel_Ranking/List_Page/2");
@@ -182,14 +189,6 @@ TEST_F(CompanyTest, ThreeLikesGreyOneLeaderboard) {
     Player->Tap("Panel_Ranking/List_Element/1");
     Player->UntilShown("Panel_PlayerInfo");
     Player->Tap("Panel_PlayerInfo/Btn_Close");
-    Player->Tap("Panel_Ranking/Btn_Close");
-
-    Morvell::Player().PlayerAddLikeCount.SetValue({}); // as after a kill; the server still knows
-    RankingService::ReCreateInstance();
-    Player->Tap("Panel_Home/Btn_Ranking");
-    Player->Tap("Panel_Ranking/List_Page/0");
-    Player->UntilShown(like);
-    EXPECT_FALSE(Player->Find(like)->IsEnabled());
     Player->Tap("Panel_Ranking/Btn_Close");
     OpenInn();
     Look("friends-alone");
