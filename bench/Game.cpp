@@ -117,11 +117,13 @@ public:
         account.OpenedChangeNick.SetValue(true);
         return true;
     }
-    void LogIn() {
+    /// Gives the CPU time of the town's longest frame as it opens.
+    double LogIn() {
         PressLogIn();
-        Player().Until("the login", SkipFirstBattle);
-        Player().UntilGone("Panel_Login");
-        DrawFrames(30);
+        DrawUntil(SkipFirstBattle);
+        double last = 0;
+        while (!Player().Find("Panel_Home")) last = Frame();
+        return std::max(last, DrawFrames(60));
     }
     Hand Player() { return Hand(*_engine); }
 
@@ -167,7 +169,7 @@ BENCHMARK(Start)->Iterations(1)->Unit(benchmark::kMillisecond)->MeasureProcessCP
 /// A frame of the screen that these taps lead to from the town.
 void Screen(benchmark::State& state, const std::vector<std::string>& taps) {
     Game game;
-    game.LogIn();
+    state.counters["longest_opening_frame_cpu"] = game.LogIn();
     for (const std::string& tap : taps) {
         game.Player().Tap(tap);
         state.counters["longest_opening_frame_cpu"] = game.DrawFrames(60);
@@ -182,6 +184,8 @@ void HundredFrames(benchmark::internal::Benchmark* frames) {
 BENCHMARK_CAPTURE(Screen, Town, {})->Apply(HundredFrames);
 BENCHMARK_CAPTURE(Screen, Map, {"Panel_Main/List_Bottom/3"})->Apply(HundredFrames);
 BENCHMARK_CAPTURE(Screen, Chapter, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0"})->Apply(HundredFrames);
+BENCHMARK_CAPTURE(Screen, Battle, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/0"})
+    ->Apply(HundredFrames);
 
 /// Every window's longest frame while it opens for the first time, on an advanced account. WINDOWS=Panel_Pet,Panel_Shop
 /// in the environment takes only these.
@@ -189,7 +193,7 @@ void Windows(benchmark::State& state) {
     Game game;
     ApplicationSettings::Set("HasTestRequests", "1");
     Hand player = game.Player();
-    LogInAdvanced(player);
+    game.LongestFrameOf([&] { LogInAdvanced(player); });
     const char* wanted = std::getenv("WINDOWS");
     std::vector<std::pair<double, std::string_view>> longest;
     for (auto _ : state)

@@ -86,7 +86,8 @@ void Canvas::Draw(const Picture& picture, const std::array<Vec2, 4>& corners, co
         places[i] = top + (bottom - top) * fraction.y;
         spots[i] = SpotOf(picture, WholeSpots[i]);
     }
-    _device->Add(_device->TextureOf(*picture.Surface), places, spots, tints, paint);
+    if (const auto texture = _device->TextureFor(*picture.Surface, places))
+        _device->Add(*texture, places, spots, tints, paint);
 }
 
 void Canvas::Draw(const Picture& picture, const Transform2& place, Vec2 size, const Paint& paint) {
@@ -147,7 +148,8 @@ void Canvas::DrawPart(const Picture& picture, const Transform2& place, Vec2 size
         places[i] = place.Apply(at * size);
         spots[i] = SpotOf(picture, {(at.x - part.X) / part.Width, (at.y - part.Y) / part.Height});
     }
-    _device->Add(_device->TextureOf(*picture.Surface), places, spots, tints, paint);
+    if (const auto texture = _device->TextureFor(*picture.Surface, places))
+        _device->Add(*texture, places, spots, tints, paint);
 }
 
 void Canvas::DrawShape(const Picture& picture, std::span<const Vec2> points, std::span<const Vec2> fractions,

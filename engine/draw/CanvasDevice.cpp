@@ -133,6 +133,21 @@ void CutUpright(Vec2 (&places)[4], Vec2 (&spots)[4], const Rect& clip) {
     }
 }
 
+Sides BoundsOf(const Vec2 (&places)[4]) {
+    Sides bounds{places[0].x, places[0].y, places[0].x, places[0].y};
+    for (int i = 1; i < 4; ++i) {
+        bounds.Left = std::min(bounds.Left, places[i].x), bounds.Right = std::max(bounds.Right, places[i].x);
+        bounds.Top = std::min(bounds.Top, places[i].y), bounds.Bottom = std::max(bounds.Bottom, places[i].y);
+    }
+    return bounds;
+}
+
+/// Also true for places that are no numbers.
+bool IsOutside(const Sides& bounds, const Rect& clip) {
+    return bounds.Right <= clip.X || bounds.Left >= clip.Right() || bounds.Bottom <= clip.Y ||
+           bounds.Top >= clip.Bottom() || !(bounds.Right - bounds.Left < 1e6f && bounds.Bottom - bounds.Top < 1e6f);
+}
+
 bool IsShownSmall(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4]) {
     const auto isSmall = [&](int from, int to) {
         const Vec2 seen = places[to] - places[from], drawn = (spots[to] - spots[from]) * texture.Size;
@@ -292,20 +307,19 @@ void Canvas::Device::DeleteDead() {
     malloc_trim(0);
 }
 
+std::optional<CanvasTexture> Canvas::Device::TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]) {
+    const bool isThere = texture._handle && texture._deviceRun == Run;
+    if (!isThere && IsOutside(BoundsOf(places), Clips.back().Area)) return std::nullopt;
+    return TextureOf(texture);
+}
+
 void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4],
                          const std::uint32_t (&tints)[4], const Paint& paint) {
     const CanvasClip& fullClip = Clips.back();
     const Rect& clip = fullClip.Area;
     const Sides& fade = fullClip.Fade;
-    float left = places[0].x, right = left, top = places[0].y, bottom = top;
-    for (int i = 1; i < 4; ++i) {
-        left = std::min(left, places[i].x), right = std::max(right, places[i].x);
-        top = std::min(top, places[i].y), bottom = std::max(bottom, places[i].y);
-    }
-    // The second test also drops places that are no numbers.
-    if (right <= clip.X || left >= clip.Right() || bottom <= clip.Y || top >= clip.Bottom() ||
-        !(right - left < 1e6f && bottom - top < 1e6f))
-        return;
+    const auto [left, top, right, bottom] = BoundsOf(places);
+    if (IsOutside({left, top, right, bottom}, clip)) return;
 
     // Most quads lie wholly within their clip, and upright ones can be cut here: then the batch goes on.
     Vec2 placed[4], spotted[4];

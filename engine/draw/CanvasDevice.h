@@ -5,6 +5,7 @@
 #include "engine/draw/GlyphSheets.h"
 #include "engine/draw/PixelSender.h"
 
+#include <optional>
 #include <vector>
 
 namespace Engine {
@@ -62,6 +63,8 @@ struct Canvas::Device {
     explicit Device(bool hasWindow);
     ~Device();
     CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
+    /// None for what lies outside the clip, unless it is there already: a long list uploads only what comes into view.
+    std::optional<CanvasTexture> TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]);
     void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
              const Paint& paint);
     /// Draws nothing from the texture, in each way: drivers compile a shader only when it is first used like that.

@@ -237,7 +237,7 @@ void Graphics::Resize(int width, int height) {
 }
 
 void Graphics::UploadWaiting() {
-    constexpr int pixelsAFrame = 400'000; // a few monsters; a larger page has its frame to itself
+    constexpr int pixelsAFrame = 250'000; // a few monsters; a larger page has its frame to itself
     Canvas* canvas = Canvas::Current();
     for (int pixels = 0; canvas && pixels < pixelsAFrame;) {
         const std::shared_ptr<Texture> texture = Pictures::TakeWaiting();

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
-#include "engine/draw/PicturesAhead.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/root/GameController.h"
 #include "game/app/RoutineHelper.h"
@@ -14,6 +13,7 @@
 #include "game/config/rows/SettingRows.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/resources/MainPictures.h"
 #include "game/resources/ResourcesService.h"
 #include "game/ui/UIServices.h"
 
@@ -31,23 +31,13 @@ std::string AddressOf(const std::string& fileName) {
 
 void HoldPackage(UiPackageEnum package) { UIServices::Instance().AddPackage(package); }
 
-/// Only windows behind the main screens show these families of pictures.
-const std::vector<std::string> ShownLater = {"skill", "monster", "mage",     "soul",  "house", "ranking",
-                                             "well",  "farm",    "farmyard", "booth", "pass",  "talent"};
-
-/// What the main screens show goes to the graphics device while the player still waits for them.
-void HoldMainPackage(UiPackageEnum package, const std::string& bundleName) {
-    HoldPackage(package);
-    if (const auto bundle = ResourcesService::Instance().FindBundle(bundleName)) UploadSoonWithout(ShownLater, *bundle);
-}
-
 /// What a bundle is good for as soon as it is there.
 std::function<void()> UseOf(const std::string& bundle) {
     static const std::map<std::string, std::function<void()>, std::less<>> uses = {
         {AssetsBundles::Font, [] { GameController::RegisterFont(); }},
         {AssetsBundles::Config, [] { GameController::RegisterTables(); }},
-        {AssetsBundles::PublicUiAsset, [] { HoldMainPackage(UiPackageEnum::Public, AssetsBundles::PublicUiAsset); }},
-        {AssetsBundles::MainUiAsset, [] { HoldMainPackage(UiPackageEnum::Main, AssetsBundles::MainUiAsset); }},
+        {AssetsBundles::PublicUiAsset, [] { HoldPackage(UiPackageEnum::Public); }},
+        {AssetsBundles::MainUiAsset, [] { HoldPackage(UiPackageEnum::Main); }},
         {AssetsBundles::BattleUiAsset, [] { HoldPackage(UiPackageEnum::Battle); }},
         {AssetsBundles::PagodaUiAsset, [] { HoldPackage(UiPackageEnum::Pagoda); }},
         {AssetsBundles::SeasonUiAsset, [] { HoldPackage(UiPackageEnum::Season); }},
@@ -134,7 +124,11 @@ void DownloadServices::LoadPublic() {
 }
 
 void DownloadServices::LoadAssets(const std::vector<std::string>& array) {
-    for (const std::string& bundle : array) ResourcesService::Instance().LoadBundleAsync(bundle, UseOf(bundle));
+    for (const std::string& bundle : array)
+        ResourcesService::Instance().LoadBundleAsync(bundle, [bundle, use = UseOf(bundle)] {
+            if (use) use();
+            UploadMainPictures(bundle);
+        });
 }
 
 void DownloadServices::Download(const std::string& assetName) {

@@ -16,9 +16,8 @@
 namespace Morvell {
 
 namespace {
-/// These are large, and each window shows little of them: its pictures go to the graphics device when they are first
-/// drawn.
-bool IsUiPackage(std::string_view bundle) { return bundle.ends_with("uiasset"); }
+/// They come just before their battle, and leave after it.
+bool IsOfBattle(std::string_view bundle) { return bundle.starts_with("monstr_") || bundle.starts_with("map_"); }
 } // namespace
 
 ResourcesService::ResourcesService() {
@@ -93,7 +92,7 @@ void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bun
     std::weak_ptr<Bundle>& known = _everLoaded[name];
     if (const auto held = known.lock(); held && held->Name() == bundle->Name()) bundle = held;
     known = bundle;
-    if (!IsUiPackage(name)) Pictures::UploadSoon(*bundle);
+    if (IsOfBattle(name)) Pictures::UploadSoon(*bundle);
     _loaded.try_emplace(name, std::move(bundle));
 }
 
@@ -200,7 +199,7 @@ void ResourcesService::UnloadBundle(const std::string& assetBundleName) {
 Routine ResourcesService::UnloadAssetWhenEndGame() {
     std::vector<std::string> names;
     for (const auto& [name, bundle] : _loaded)
-        if (name.starts_with("monstr_") || name.starts_with("map_")) names.push_back(name);
+        if (IsOfBattle(name)) names.push_back(name);
     for (const std::string& name : names) {
         UnloadBundle(name);
         co_await NextFrame();

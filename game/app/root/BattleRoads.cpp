@@ -27,20 +27,18 @@
 namespace Morvell {
 
 namespace {
-/// The pictures of bundles that were loaded long ago may have left the device, or be the next to leave.
+/// The pictures of bundles that were loaded long ago may have left the device, or be the next to leave. They go there in
+/// the battle's first frames, a few in each: what is seen first comes first.
 void RecallPictures(const DownLoadEntity& load) {
     if (!Canvas::Current()) return;
     std::vector<std::string> names = load.LoadMonsterPackage;
-    names.emplace_back(AssetsBundles::PublicUiAsset);
     for (const int id : load.GroupIds)
         if (const AssetNeedConfig* group = ConfigService::TryGet<AssetNeedConfig>(id))
             names.insert(names.end(), group->NeedAssets.begin(), group->NeedAssets.end());
+    names.emplace_back(AssetsBundles::PublicUiAsset);
     for (const std::string& name : names)
         if (const auto bundle = ResourcesService::Instance().FindBundle(name)) Pictures::UploadSoon(*bundle);
 }
-
-/// As the last of the loading, so that no frame of the battle has to.
-void UploadPictures() { Graphics::UploadAllWaiting(); }
 
 /// The one battle with a scene of its own.
 void BeginTurretGame(std::function<void()> prepare) {
@@ -48,7 +46,7 @@ void BeginTurretGame(std::function<void()> prepare) {
     UIServices::Instance().OpenLoad(true);
     const auto begin = [] {
         BattleServices::Instance().BeginBattle(BattleType::ShootBall, 0);
-        UploadPictures();
+        Graphics::UploadAllWaiting(); // the loading window hides it
         UIServices::Instance().OpenLoad(false);
     };
     const auto ask = [=] {
@@ -78,7 +76,7 @@ void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onL
         if (!Guarded(onLoaded)) SceneFlow::BackMain(MainMenuType::Home);
     };
     const auto recall = [needed = load] { RecallPictures(needed); };
-    load.AddComplete(begin).AddComplete(recall).AddComplete(UploadPictures).Send();
+    load.AddComplete(begin).AddComplete(recall).Send();
 }
 
 void BattleRoads::InitBattleData() {

@@ -21,6 +21,7 @@
 #include "game/net/NetworkServices.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/resources/MainPictures.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hub/UIMainController.h"
@@ -135,6 +136,7 @@ void SceneFlow::OpenLoginPanel() {
 
 void SceneFlow::BackMain(MainMenuType mainMenu) {
     UIServices::Instance().OpenLoad(true);
+    UploadMainPictures(); // the battle may have taken their room
     ChangeCamera(BattleType::Main);
     const auto goBack = [mainMenu] {
         RestoreGameService::Instance().ClearSaveData(false);
