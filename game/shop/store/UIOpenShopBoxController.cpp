@@ -77,7 +77,7 @@ void UIOpenShopBoxController::GetAllComponent() {
     _share = std::make_unique<Btn_Share>(stage->GetCom("Btn_Share"));
     _card = ContentPane()->GetCom("Com_BoxFlyItem");
     _back = _card->GetCom("Back");
-    _light = ContentPane()->GetCom("Com_Light");
+    _light = ContentPane()->GetCom("Com_Sky")->GetCom("Com_Light");
     _prize = ContentPane()->GetCom("Com_Prize");
     _burst = PrizeBurst(ContentPane()->GetGraph("Graph_Burst"));
     _nest = stage->GetCom("PetModel");
@@ -178,7 +178,7 @@ void UIOpenShopBoxController::ShineBehind(const Ref<UiObject>& object, int quali
     const Color colour = EquipServices::GetColorByQuality(quality);
     _light->GetImage("Image_Halo")->Tint = colour.Faded(halo);
     _light->GetImage("Image_Rays")->Tint = colour.Faded(rays);
-    _light->SetPosition(object->TransformPoint(object->Size() / 2.f, ContentPane()) - _light->Size() / 2.f);
+    _light->SetPosition(object->TransformPoint(object->Size() / 2.f, _light->Parent()) - _light->Size() / 2.f);
 }
 
 void UIOpenShopBoxController::TellPrize(int index) {
