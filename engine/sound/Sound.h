@@ -66,7 +66,7 @@ public:
     void SetPan(float pan); ///< -1: only on the left, 0: on both sides, 1: only on the right
     void SetMute(bool isMuted); ///< goes on without being heard
 
-    void Play(); ///< from the start
+    void Play(); ///< from the start; music that has only given way goes on where it was
     void Pause();
     void Resume();
     void Stop();
