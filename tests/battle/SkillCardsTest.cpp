@@ -242,7 +242,8 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 12));
 
 TEST_F(BattleTest, FromTheThirdOnSkillsOfAnElementStrengthenEachOther) {
-    constexpr int fireBall = 1101, fireRain = 1106, fireGift = 1114, flashover = 1904, iceBall = 1201, icicle = 1207;
+    constexpr int fireBall = 1101, fireRain = 1106, fireGift = 1114, flashover = 1904, iceBall = 1201, icicle = 1207,
+                  twoForOne = 1711;
     StartBattle();
     const auto strength = [] { return std::pair(MyHero().CurATK(), MyHero().Propertity().HP().MaxVal); };
     const auto [attack, life] = strength();
@@ -256,6 +257,12 @@ TEST_F(BattleTest, FromTheThirdOnSkillsOfAnElementStrengthenEachOther) {
     EXPECT_NEAR(strength().first, attack * 1.8, 1e-3);
     TakeCard(iceBall);
     EXPECT_NEAR(strength().first, attack * 2.2, 1e-3);
+    TakeCard(twoForOne), TakeCard(iceBall);
+    EXPECT_NEAR(strength().first, attack * 3, 1e-3) << "it counts as two";
+    MyHero().SetCurHP(1);
+    MyHero().Resurgence(100, true);
+    EXPECT_NEAR(strength().first, attack * 3, 1e-3);
+    EXPECT_NEAR(MyHero().CurHP(), life * 3, 1e-3);
 }
 
 TEST_F(BattleTest, EachRescueTakesADeadlyBlowOfItsOwn) {
