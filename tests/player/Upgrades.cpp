@@ -4,6 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/EquipRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TalentRows.h"
 #include "game/equipment/EquipServices.h"
 #include "game/equipment/SkinServices.h"
@@ -25,7 +26,7 @@ namespace {
 constexpr int GearFunction = 3, GearLevelsFunction = 4;
 
 /// The list begins with what can be merged. Once that is chosen, it begins with the pieces that fit, among which the
-/// chosen one stands, and then the kinds of stones, each to be pressed as often as it is needed.
+/// chosen one stands, and then the kinds of stones. Each stone takes a press; one more puts a kind back that is used up.
 void ChooseMerge(Walker& me, const std::string& window) {
     constexpr int open = 0, mostChosen = 3;
     const std::string list = window + "/List_Equipment";
@@ -35,7 +36,8 @@ void ChooseMerge(Walker& me, const std::string& window) {
         const auto& thing = UiKitHelper::GetUiListChild<Btn_AdvEquip>(me.Hand.Find(path));
         if (thing.GetCom_State() != open) continue;
         me.Press(path);
-        if (thing.ItemConfig && me.Hand.Find(window + "/Btn_QuickAdvance")->IsGrayed()) me.Press(path);
+        const bool hasAnother = thing.ItemConfig && Player().GetItemNum(thing.ItemConfig->Id) > 1;
+        if (hasAnother && me.Hand.Find(window + "/Btn_QuickAdvance")->IsGrayed()) me.Press(path);
     }
 }
 
