@@ -32,7 +32,6 @@ int SharesLeft(Visit& visit, const ShareConfig& share) {
 /// A share a few times a day, or once the award for keeping the game at hand.
 GetShareAward_RecvData GetShareAward(Visit& visit, const GetShareAward_SendData& send) {
     constexpr int collection = 3, collectionAward = 39;
-    Require(IsSharingOn, "nothing is shared here");
     bool& hasCollectAward = visit.Mine<CollectAward>().IsFetched;
     GetShareAward_RecvData reply;
     reply.configId = send.configId;
@@ -41,6 +40,7 @@ GetShareAward_RecvData GetShareAward(Visit& visit, const GetShareAward_SendData&
         hasCollectAward = true;
         visit.GiveAward(Setting(collectionAward));
     } else {
+        Require(IsSharingOn, "nothing is shared here");
         const ShareConfig& share = RowOf<ShareConfig>(send.configId);
         Require(SharesLeft(visit, share) > 0, "no more awards for this today");
         ++visit.Mine<SharesToday>().Counts[share.Id];
