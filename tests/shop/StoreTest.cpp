@@ -29,6 +29,9 @@ protected:
         Player->UntilShown("Panel_OpenShopBox");
         Player->Advance(0.5f);
         Player->Tap("Btn_BoxJump");
+        Player->TapAt({60, 1000}); // an impatient second tap doesn't hide what was found
+        Player->Advance(1);
+        EXPECT_TRUE(Player->Find("Panel_OpenShopBox"));
         Player->TapAt({60, 1000});
         Player->UntilGone("Panel_OpenShopBox");
     }
@@ -60,6 +63,7 @@ TEST_F(Store, KeysOpenTenChestsWhoseCardsFlyIntoPlace) {
     Picture("box-flying");
     Player->TapAt({60, 1000});
     Player->UntilGone("Btn_BoxJump");
+    Player->Advance(1);
     Picture("box-shown");
     for (int i = 0; i < 10; ++i) EXPECT_EQ(Player->Find(fmt::format("Com_OpenBox/List_Awards/{}", i))->Alpha(), 1);
     Player->TapAt({60, 1000});
@@ -209,9 +213,11 @@ TEST_F(Store, WhatIsSoldOutComesBackTheNextDay) {
     EXPECT_FALSE(Player->Find("Pet_Restrict"));
 
     Time::PassPaused(4 * 86400); // into the next week
-    Player->Until("new eggs", [] { return Shop().HaveShopModel(Pet_Restrict); }, 90);
+    Player->Until(
+        "new eggs", [] { return Shop().HaveShopModel(Pet_Restrict); }, 90);
     EXPECT_TRUE(Shop().HaveShopModel(BoxTime));
-    Player->Until("its red dot", [] { return HintServices::Instance().GetHintStatus(dailyHint); }, 2);
+    Player->Until(
+        "its red dot", [] { return HintServices::Instance().GetHintStatus(dailyHint); }, 2);
 }
 
 TEST_F(Store, WishesAreSavedAndAnIncompleteListAsks) {

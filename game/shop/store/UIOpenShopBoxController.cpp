@@ -101,6 +101,7 @@ void UIOpenShopBoxController::OpenPanel_Derive() {
     ShowPage("Count", Count() > 1);
     _prize->SetVisible(false);
     _nest->SetScale(Vec2(0));
+    ContentPane()->GetChild("Black")->SetTouchable(true);
     std::visit([&](const auto& things) { list_Awards->SetData(things); }, _rewards);
     list_Awards->List->SetTouchable(false);
     _share->SetData(BoxShare, shareText);
@@ -110,17 +111,17 @@ void UIOpenShopBoxController::OpenPanel_Derive() {
     _light->SetAlpha(0);
     UiTween::Fade(_light, glimmer, brightening);
     _box.PlayAnimation("bron", false, Guard([this, lidOpens] {
-        if (_stage != Stage::Opening) return;
-        UiTween::Delay(ShowBox, lidOpens, [this] {
-            if (_stage == Stage::Opening) AudioServices::Instance().Play2DSound(LidSound);
-        });
-        OpenBox(Guard([this] {
-            if (_stage != Stage::Opening) return;
-            _box.PlayAnimation("idle_kai", false);
-            SetStage(Stage::Flying);
-            DoFly(0);
-        }));
-    }));
+                           if (_stage != Stage::Opening) return;
+                           UiTween::Delay(ShowBox, lidOpens, [this] {
+                               if (_stage == Stage::Opening) AudioServices::Instance().Play2DSound(LidSound);
+                           });
+                           OpenBox(Guard([this] {
+                               if (_stage != Stage::Opening) return;
+                               _box.PlayAnimation("idle_kai", false);
+                               SetStage(Stage::Flying);
+                               DoFly(0);
+                           }));
+                       }));
 }
 
 void UIOpenShopBoxController::DoClosePanel_Derive() {
@@ -181,7 +182,7 @@ void UIOpenShopBoxController::ShineBehind(const Ref<UiObject>& object, int quali
     _light->SetPosition(object->TransformPoint(object->Size() / 2.f, _light->Parent()) - _light->Size() / 2.f);
 }
 
-void UIOpenShopBoxController::TellPrize(int index) {
+void UIOpenShopBoxController::TellPrize(int index) const {
     constexpr float paler = 0.35f; // to be read on its own light
     const Ref<UiText> name = _prize->GetText("Text_Name"), word = _prize->GetText("Text_Quality");
     std::visit(
@@ -220,21 +221,14 @@ void UIOpenShopBoxController::DoFly(int index) {
     if (index >= list_Awards->List->NumItems()) return SetEnd();
     if (index > 0) OpenBox();
     if (index == Dearest()) ShowHatched();
-    std::visit(
-        [&](const auto& things) {
-            _front->SetData(things[index]);
-            AudioServices::Instance().Play2DSound(PrizeSounds.at(things[index]->QualityLevelConfig->ShowQuality));
-        },
-        _rewards);
+    ShowOnCard(index);
+    AudioServices::Instance().Play2DSound(PrizeSounds.at(ShownQuality(index)));
     SetPart(_back->GetLoader("LoaderBG"), _front->LoaderBG->Url());
 
-    const auto placeOver = [this](const Ref<UiObject>& object) {
-        return object->TransformPoint(object->Size() / 2.f, ContentPane()) - _card->Size() / 2.f;
-    };
     const int quality = ShownQuality(index);
     const Ref<UiObject> bend = ContentPane()->GetChild("path_1"), cell = list_Awards->List->ItemAt(index);
     _card->SetVisible(true);
-    _card->SetPosition(placeOver(ContentPane()->GetChild("path_0")));
+    _card->SetPosition(CardOver(ContentPane()->GetChild("path_0")));
     _card->SetScale(Vec2(0));
     TurnCard(0);
     UiTween::KillAll(_light.Get());
@@ -248,18 +242,26 @@ void UIOpenShopBoxController::DoFly(int index) {
         _burst.Show(quality);
         TellPrize(index);
     });
-    UiTween::Move(_card, placeOver(bend), rising).OnComplete([=, this] {
+    UiTween::Move(_card, CardOver(bend), rising).OnComplete([=, this] {
         const Vec2 corner = cell->TransformPoint(Vec2(0), ContentPane());
         const Vec2 size = cell->TransformPoint(cell->Size(), ContentPane()) - corner;
         const float pause = PrizeBurst::IsDear(quality) ? admiring : looking;
         UiTween::Scale(_card, size / _card->Size(), landing).After(pause);
         if (Count() > 1) UiTween::Fade(_prize, 0, landing).After(pause);
-        UiTween::Move(_card, placeOver(cell), landing).After(pause).OnComplete([=, this] {
+        UiTween::Move(_card, CardOver(cell), landing).After(pause).OnComplete([=, this] {
             StopCard();
             ShowCell(index);
             DoFly(index + 1);
         });
     });
+}
+
+Vec2 UIOpenShopBoxController::CardOver(const Ref<UiObject>& object) const {
+    return object->TransformPoint(object->Size() / 2.f, ContentPane()) - _card->Size() / 2.f;
+}
+
+void UIOpenShopBoxController::ShowOnCard(int index) const {
+    std::visit([&](const auto& things) { _front->SetData(things[index]); }, _rewards);
 }
 
 void UIOpenShopBoxController::TurnCard(float degrees) const {
@@ -285,9 +287,34 @@ void UIOpenShopBoxController::SetEnd() {
     list_Awards->List->SetTouchable(true);
     UiTween::KillAll(_light.Get());
     _light->SetAlpha(1);
-    ShineBehind(list_Awards->List, ShownQuality(Dearest()));
-    _prize->SetVisible(Count() == 1);
+    if (Count() > 1)
+        ShowDearest();
+    else
+        ShineBehind(list_Awards->List, ShownQuality(0));
     _share->Show(openCount > 1 && Player().HaveShare(BoxShare));
+    HoldTouches();
+}
+
+void UIOpenShopBoxController::ShowDearest() const {
+    constexpr float growing = 0.35f;
+    const Ref<UiObject> place = ContentPane()->GetChild("path_1");
+    const int dearest = Dearest();
+    ShineBehind(place, ShownQuality(dearest));
+    TellPrize(dearest);
+    if (boxType == ShopBoxType::PetBox) return; // it sits in the nest
+    ShowOnCard(dearest);
+    TurnCard(180);
+    _card->SetPosition(CardOver(place));
+    _card->SetScale(Vec2(0));
+    _card->SetVisible(true);
+    UiTween::Scale(_card, Vec2(1), growing).Easing(Ease::BackOut);
+}
+
+void UIOpenShopBoxController::HoldTouches() const {
+    constexpr float secondTap = 0.7f;
+    const Ref<UiObject> black = ContentPane()->GetChild("Black");
+    black->SetTouchable(false);
+    UiTween::Delay(black, secondTap, [black] { black->SetTouchable(true); });
 }
 
 // --- touches ---
@@ -299,6 +326,9 @@ void UIOpenShopBoxController::OnClickBtn_BoxJump() {
     if (Count() == 1) TellPrize(0);
     ShowHatched();
     SetEnd();
+    const int quality = ShownQuality(Dearest());
+    _burst.Show(quality);
+    AudioServices::Instance().Play2DSound(PrizeSounds.at(quality));
 }
 
 void UIOpenShopBoxController::OnClickBlack() {

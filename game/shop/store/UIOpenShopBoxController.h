@@ -46,14 +46,20 @@ private:
     int Dearest() const;
     /// Brings the light there, in the colour of a quality.
     void ShineBehind(const Ref<UiObject>& object, int quality) const;
-    void TellPrize(int index);
+    void TellPrize(int index) const;
     /// The dearest pet sits in the nest.
     void ShowHatched();
     void DoFly(int index);
+    Vec2 CardOver(const Ref<UiObject>& object) const;
+    void ShowOnCard(int index) const;
     void TurnCard(float degrees) const;
     void ShowCell(int index) const;
     void StopCard() const;
     void SetEnd();
+    /// Of several prizes the dearest one comes forth once more.
+    void ShowDearest() const;
+    /// Who taps "Skip" twice still sees what he got.
+    void HoldTouches() const;
     void OnClickBtn_BoxJump();
     void OnClickBlack();
     void OnClickBtn_Share();
