@@ -42,7 +42,7 @@ TEST_F(WardrobeTest, ASkinIsEarnedWornAndKept) {
     EXPECT_FALSE(Player->Find("Panel_GotSkin/Btn_Equip"));
     Player->Tap("Panel_GotSkin/Btn_Unlock");
     Player->UntilShown("Panel_Skin");
-    EXPECT_EQ(Player->Text("Panel_Skin/Text_Des"), "How to get it: Win chapters (5/5)\n");
+    EXPECT_EQ(Player->Text("Panel_Skin/Text_Des"), "How to get it: Finish chapters (5/5)\n");
     EXPECT_FALSE(Player->Find("Panel_Skin/List_Skins/0/Btn_Get")->IsEnabled());
     Player->Tap("Panel_Skin/List_Skins/2/Btn_Get");
     Player->Until("the skin", [&] { return Player->Text("Panel_Skin/List_Skins/2/Btn_Get") == "Claimed"; });

@@ -5,18 +5,14 @@
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/app/texts/PlayersDate.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/ui/UiKitHelper.h"
 
 namespace Morvell {
 
 namespace {
-std::string GetDataTimeText(std::int64_t time) {
-    constexpr int monthDayYear = 302009; // in the order of the player's language
-    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(TimeHelper::ToDateTime(time)));
-    return LanguageHelper::GetLanguageFormat(monthDayYear,
-                                             {unsigned(date.month()), unsigned(date.day()), int(date.year())});
-}
+std::string GetDataTimeText(std::int64_t time) { return PlayersDate(TimeHelper::ToDateTime(time)); }
 
 /// A colour that is empty or unreadable changes nothing.
 void SetTextFormat(const Ref<UiText>& gText, std::string_view color, std::string_view outline,

@@ -7,6 +7,7 @@
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/app/texts/PlayersDate.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/RankRows.h"
@@ -199,11 +200,7 @@ const RankRoomRole_WebData* PlayerFeatures::GetRankRoomRole(int rankGroupValue, 
 }
 
 std::string PlayerFeatures::GetSeasonTime(bool isBegin) const {
-    constexpr int dateText = 302009; // month, day, year
-    const std::chrono::year_month_day date(
-        std::chrono::floor<std::chrono::days>(isBegin ? _seasonBeginTime : _seasonEndTime));
-    return LanguageHelper::GetLanguageFormat(dateText,
-                                             {unsigned(date.month()), unsigned(date.day()), int(date.year())});
+    return PlayersDate(isBegin ? _seasonBeginTime : _seasonEndTime);
 }
 
 int PlayerFeatures::GetRankGradeAwardState(RankGradeType t) const {
