@@ -61,9 +61,8 @@ void AudioSource::Play() {
         if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
     }
     Tell();
-    if (_isLooping) _voice->Step = AudioVoice::MusicStep; // one music gives way to the next
-    else _voice->Gain = _voice->Wanted;                   // a clip begins with its own attack
     if (!isNew) return;
+    if (!_isLooping) _voice->Gain = _voice->Wanted; // a clip begins with its own attack
     const Mixer::Lock lock;
     Mixer::AddVoice(_voice);
 }
@@ -96,7 +95,7 @@ float AudioSource::Position() const {
 void AudioSource::Tell() const {
     if (!_voice) return;
     const Mixer::Lock lock;
-    _voice->Step = _isPaused && _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep;
+    _voice->Step = _isLooping ? AudioVoice::MusicStep : AudioVoice::QuickStep; // music comes and goes softly
     _voice->Wanted = _isMuted ? 0 : _volume;
     _voice->Pan = _pan;
     _voice->IsLooping = _isLooping;

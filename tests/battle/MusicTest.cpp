@@ -3,6 +3,7 @@
 #include "engine/sound/Mixer.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "tests/battle/BattleFixture.h"
@@ -67,6 +68,26 @@ TEST_F(MusicTest, ABossBringsHisOwnAndTheResultEndsIt) {
     Bot().LeaveResult();
     EXPECT_EQ(Heard(), Tunes{"open-map"});
     EXPECT_TRUE(WasSilent) << "the battle's music does not come back after the fanfare";
+}
+
+TEST_F(MusicTest, WhoeverLeavesABossHearsTheTown) {
+    constexpr int slimeKing = 117;
+    const auto giveUp = [this] {
+        Player->Tap("Panel_Battle/Btn_Pause");
+        Player->Tap("Panel_Pause/Btn_Home");
+        PressOk();
+    };
+    for (const std::function<void()>& leave : {std::function<void()>(giveUp), {GameController::BackToLogin}}) {
+        StartBattle();
+        ClearBoard();
+        Place(slimeKing, {5, 7}, 1e9);
+        ASSERT_EQ(Heard().back(), "great-shadow");
+        leave();
+        Player->Until("the end of the battle", [] { return !BattleServices::Instance().InBattle(); });
+        Player->Advance(1);
+        EXPECT_EQ(Heard(), Tunes{"dusk-lanterns"});
+        EXPECT_FALSE(WasSilent);
+    }
 }
 
 } // namespace

@@ -101,6 +101,15 @@ TEST(MusicTest, GivesWayToTheNextAndGoesOnWhereItWasLeft) {
         play(town);
         AudioDevice::BeginFrame(0.1f);
         EXPECT_NEAR(music.Position(), 2.7f, 0.01f) << "it had sunk for a moment";
+        music.Pause();
+        AudioDevice::BeginFrame(1);
+        const float place = music.Position();
+        AudioDevice::BeginFrame(1);
+        EXPECT_EQ(heard.back(), 0);
+        music.Resume();
+        AudioDevice::BeginFrame(0.3f);
+        EXPECT_NEAR(heard.back(), 0.25f, 0.01f) << "it comes back as softly as it went";
+        EXPECT_NEAR(music.Position(), place + 0.3f, 0.01f);
     }
     Mixer::Close();
 }

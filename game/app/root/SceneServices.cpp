@@ -14,6 +14,8 @@
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/scene/Fps_Display.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/resume/RestoreGameService.h"
@@ -79,6 +81,7 @@ const Step BackToLoginSteps[] = {
     {"ChangeCamera", [] { SceneFlow::ChangeCamera(BattleType::Main); }},
     {"SaveAllData", [] { DataSaveHelper::SaveAllData(); }},
     {"StopBattle", [] { StopBattle(true, {}, {}); }},
+    {"AudioServices", [] { AudioServices::Instance().PlayBGM(Music::Town); }}, // no boss threatens who logs in
     {"RightActivity", [] { RightActivity::Instance().ChangeEvent(false); }},
     {"TimeOperateGiftServices", [] { TimeOperateGiftServices::Instance().SetEvent(false); }},
     {"NetworkServices", [] { NetworkServices::Instance().Reset(); }},
