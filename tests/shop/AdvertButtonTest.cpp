@@ -34,7 +34,7 @@ TEST_F(AdvertButtonTest, WithoutADailyMostItHidesItsTitleOrTurnsItsPage) {
         for (Btn_AD* ad : {&plainAd, &pagedAd}) ad->SetData("Energy_AD", one.Left, one.Most, 0);
         EXPECT_EQ(plain->GetText("title")->IsVisible(), one.HasTitle);
         EXPECT_EQ(paged->GetController("Com_State")->SelectedIndex(), one.Page);
-        EXPECT_EQ(paged->Title(), "Free:2/3");
+        EXPECT_EQ(paged->Title(), "Free: 2/3");
     }
 }
 

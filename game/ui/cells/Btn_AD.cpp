@@ -39,7 +39,7 @@ void Btn_AD::UpdateTitle() {
     if (!Btn) return;
     constexpr int labelText = 110112, ticketItem = 1022, firstUncountedPage = 2;
     const bool usesTickets = PlayerDataServices::IsUseGuangGaoJuan(), isCounted = _maxCount > 0;
-    const std::string label = LanguageHelper::GetLanguage(labelText) + ":";
+    const std::string label = LanguageHelper::GetLanguage(labelText) + ": ";
     const auto tickets = [] { return MathHelper::ToKMB(Player().GetItemNum(ticketItem)); };
 
     if (usesTickets && !Com_State) {
