@@ -81,6 +81,10 @@ def spokes(turns, ramp, width=8):
         at(0, 0, line("M0 -46V46", width, RAMP[ramp][2]), turn=turn) for turn in turns)
 
 
+def scythe():
+    return rod("M-20 48L14 -38", "wood", 8, 5) + surface("M20 -44Q-26 -52 -48 -6Q-20 -26 12 -22Z", "steel", 5.5)
+
+
 def plain():
     cracked = (surface(soft([(-48, 0), (-4, -6), (-14, 14), (-2, 24), (-12, 44), (-48, 44)], 4), "clay", 5.5)
                + surface(soft([(48, 0), (10, -6), (0, 12), (12, 24), (2, 44), (48, 44)], 4), "clay", 5.5))
@@ -93,6 +97,7 @@ def plain():
     breath = (surface(ellipse(0, 12, 34, 32), "cream", 6) + pair(cheek + line("M9 2Q15 8 21 2", 5))
               + flat(ellipse(0, 26, 5, 6), INK)
               + surface("M-44 -6Q0 -26 44 -6Q34 -18 22 -20L6 -52L-22 -20Q-34 -18 -44 -6Z", "violet", 5.5))
+    wisp = shapes.flame("teal", "cream") + flat(ellipse(-6, 18, 4, 6), INK) + flat(ellipse(8, 18, 4, 6), INK)
     return {
         "last-ball": (orb(36, -36, 9, "teal") + orb(17, -17, 9, "teal") + burst(-16, 16, 38) + orb(-16, 16, 18, "teal"),
                       "a stronger last ball"),
@@ -125,7 +130,19 @@ def plain():
                   "dodges everything"),
         "riposte": (mark(icons.wing("white"), dart(0, 0, 45)), "arrows for a dodge"),
         "cannonball": (burst(14, -14, 36, "fire") + cannon + at(24, -24, iron), "a ball that hits hard once"),
-        "deep-breath": (breath, "a turn's rest before a great effort")}
+        "deep-breath": (breath, "a turn's rest before a great effort"),
+        "interrupt": (mark(foe() + at(38, -30, digits("M0 -16V4M0 21V22")), icons.sword()),
+                      "hits who is about to attack"),
+        "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
+                   + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6),
+                   "hits the weak"),
+        "roar": (mark(icons.megaphone(), shapes.crown()), "a cry in the last level"),
+        "quick-count": (mark(burst(-16, -12, 32) + burst(18, 14, 32), arrow(0, 0, 180, "leaf", 2)), "needs fewer hits"),
+        "encore": (again("gold") + spark(0, 0, 18), "spells twice"),
+        "coin-toss": (at(0, -14, shapes.coin(), .72) + at(-28, 28, icons.sword(), .52)
+                      + at(28, 28, shapes.heart(), .45), "attack or healing"),
+        "night-harvest": (at(8, 0, scythe()) + at(-28, 26, wisp, .5) + at(34, -4, wisp, .42),
+                          "stronger with each soul")}
 
 
 def fire():
@@ -145,14 +162,6 @@ def fire():
                   + at(-18, -18, surface(star(5, 32, 17, r=4), "gold", 5.5)), "a comet"),
         "fire-gift": (mark(fireball(0, 0, -135), orb(0, 0, 40, "teal") + icons.cross("white", .7)),
                       "a flame for a ball picked up"),
-        "interrupt": (mark(foe() + at(38, -30, digits("M0 -16V4M0 21V22")), icons.sword()),
-                      "hits who is about to attack"),
-        "finish": (foe(0, -12, .9) + flat(rounded(-44, 26, 88, 18, 9), INK, width=5)
-                   + flat(rounded(-40, 30, 22, 10, 5), RAMP["red"][1]) + at(30, -10, icons.sword(), .6),
-                   "hits the weak"),
-        "roar": (mark(icons.megaphone(), shapes.crown()), "a cry in the last level"),
-        "revenge": (mark(icons.sword(), shapes.heart()), "strikes back and heals"),
-        "shield-bash": (mark(shapes.shield("sky"), icons.sword()), "stronger with a shield"),
         "flashover": (row_of_foes(28) + many(at(x, -12 - abs(x) / -8, flame(), .52) for x in (-32, 32))
                       + at(0, -18, flame(), .72), "hurts all that burn")}
 
@@ -177,14 +186,6 @@ def ice():
                       "a spear of ice"),
         "hoarfrost": (many(foe(x, 26, .44, "ice") for x in (-33, 0, 33)) + at(-22, -22, snow(), .48)
                       + at(24, -18, snow(), .4), "frost on the lowest rows"),
-        "armour": (surface(soft([(-14, -42), (0, -30), (14, -42), (46, -16), (32, 0), (24, -8), (32, 44), (-32, 44),
-                                 (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, shapes.shield(), .45),
-                   "takes less damage"),
-        "bubble": (flat(ellipse(0, 0, 46), RAMP["sky"][2], width=5) + at(0, 4, shapes.shield("sky"), .58)
-                   + line("M-34 -12Q-28 -30 -12 -35", 6, "#fff") + line("M36 10Q32 28 16 35", 5, RAMP["rose"][2])
-                   + orb(42, -40, 10, "ice"), "a shield around the mage"),
-        "overflow": (mark(shapes.heart(), shapes.shield("sky")), "a shield from healing"),
-        "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row"),
         "cold-shoulder": (shrug, "a shield of ice, then frost"),
         "hall-of-mirrors": (at(-24, 0, mirror, .82, -14) + at(24, 0, mirror, .82, 14) + spark(0, -12, 16),
                             "pays blows back many times")}
@@ -206,22 +207,13 @@ def thunder():
         "daze": (foe(0, 14, .9, "rose") + many(at(x, y, surface(star(5, 15, 8, r=2), "gold", 4))
                                                for x, y in ((-32, -26), (0, -38), (32, -26))), "monsters miss a turn"),
         "doorbell": (mark(bell, bolt()), "bolts at the lowest row"),
-        "quick-count": (mark(burst(-16, -12, 32) + burst(18, 14, 32), arrow(0, 0, 180, "leaf", 2)), "needs fewer hits"),
-        "encore": (again("gold") + spark(0, 0, 18), "spells twice"),
-        "coin-toss": (at(0, -14, shapes.coin(), .72) + at(-28, 28, icons.sword(), .52)
-                      + at(28, 28, shapes.heart(), .45), "attack or healing"),
         "thunderclap": (at(8, 8, hand, turn=20) + at(-8, 8, flipped(hand), turn=-20) + at(0, -20, bolt(), .7)
                         + trail("M-46 -34L-36 -24M46 -34L36 -24", "gold", 5), "lightning jumps on and numbs")}
 
 
 def dark():
-    scythe = rod("M-20 48L14 -38", "wood", 8, 5) + surface("M20 -44Q-26 -52 -48 -6Q-20 -26 12 -22Z", "steel", 5.5)
     eye = surface("M-48 0Q0 -48 48 0Q0 48 -48 0Z", "white", 6) + surface(ellipse(0, 0, 20), "plum", 5) + flat(
         ellipse(0, 0, 5, 14), INK)
-    wisp = shapes.flame("teal", "cream") + flat(ellipse(-6, 18, 4, 6), INK) + flat(ellipse(8, 18, 4, 6), INK)
-    cat = (pair(surface("M36 -4L37 -42L8 -26Z", "slate", 6)) + surface(ellipse(0, 4, 40, 32), "slate", 6)
-           + pair(flat(ellipse(17, -2, 9, 10), RAMP["gold"][2], width=4) + flat(ellipse(17, -2, 2.5, 8), INK))
-           + flat(soft([(-5, 10), (5, 10), (0, 16)], 1), RAMP["rose"][1]) + line("M-8 21Q-4 24 0 17Q4 24 8 21", 3.5))
     hole = (at(0, 0, line(ellipse(0, 0, 50, 19), 17) + line(ellipse(0, 0, 50, 19), 8, RAMP["fire"][1]), turn=-20)
             + flat(ellipse(0, 0, 29), "#0B0818", width=6) + line(ellipse(0, 0, 29), 4, RAMP["gold"][2])
             + at(0, 0, line("M-50 2Q-44 19 0 19Q44 19 50 2", 17) + line("M-50 2Q-44 19 0 19Q44 19 50 2", 8,
@@ -229,21 +221,19 @@ def dark():
     return {
         "rot": (up(at(-18, 6, shapes.drop(), .8) + at(22, -14, shapes.bolt(), .75)),
                 "stronger against poison and thunder"),
-        "reaper": (scythe + at(24, 26, shapes.skull(), .46), "reaps the weak"),
+        "reaper": (scythe() + at(24, 26, shapes.skull(), .46), "reaps the weak"),
         "hex": (eye + spark(-30, -32, 11) + spark(32, 32, 11), "a curse"),
         "banish": (line(ellipse(0, 32, 44, 13), 15) + flat(ellipse(0, 32, 44, 13), INK)
                    + line(ellipse(0, 32, 44, 13), 6, RAMP["plum"][2]) + faded(at(0, -10, foe(ramp="rose"), .8, 25), .85)
                    + spark(-38, -22, 11) + spark(40, -6, 9), "banishes a monster"),
         "dark-cross": (spokes((45, -45), "violet", 11) + at(0, 0, shapes.skull(), .5), "a burst on the diagonals"),
         "pact": (mark(shapes.scroll("cream", at(0, 0, shapes.drop("red"), .4)), icons.sword()), "attack for life"),
-        "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind"),
-        "close-call": (shapes.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life"),
-        "night-harvest": (at(8, 0, scythe) + at(-28, 26, wisp, .5) + at(34, -4, wisp, .42), "stronger with each soul"),
-        "nine-lives": (at(-8, -4, cat) + digits("M42 20A11 11 0 1 1 42 19V28Q42 42 26 42"), "survives a deadly blow"),
-        "black-hole": (hole + spark(-36, -34, 11) + spark(36, 34, 9), "draws monsters in")}
+        "black-hole": (hole + spark(-36, -34, 11) + spark(36, 34, 9), "draws monsters in"),
+        "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
+                  "poison darts")}
 
 
-def poison():
+def life():
     pie = (trail("M-18 -26Q-26 -34 -18 -44M4 -30Q-4 -38 4 -48", "white", 3)
            + surface("M-46 10H46L36 34H-36Z", "steel", 5.5)
            + surface("M-48 12Q-44 -20 0 -20Q44 -20 48 12Z", "gold", 5.5)
@@ -258,15 +248,28 @@ def poison():
                             "gold", 6) + line("M2 12Q-2 -6 -14 -14", 5, RAMP["gold"][0])
     boot = surface("M-16 -44H14V-4Q40 -2 40 20H-16Z", "clay", 6) + surface(rounded(-20, -48, 38, 14, 6), "gold", 5)
     roots = rod("M-8 20Q-10 36 -26 42M4 20V46M18 20Q20 34 36 40M-16 20Q-26 28 -44 24", "moss", 7, 4)
+    cat = (pair(surface("M36 -4L37 -42L8 -26Z", "slate", 6)) + surface(ellipse(0, 4, 40, 32), "slate", 6)
+           + pair(flat(ellipse(17, -2, 9, 10), RAMP["gold"][2], width=4) + flat(ellipse(17, -2, 2.5, 8), INK))
+           + flat(soft([(-5, 10), (5, 10), (0, 16)], 1), RAMP["rose"][1]) + line("M-8 21Q-4 24 0 17Q4 24 8 21", 3.5))
     return {
         "pie": (mark(pie, shapes.heart()), "heals at once"),
-        "darts": (dart(-30, -6, 195, "leaf", .7) + dart(30, -12, 195, "leaf", .7) + dart(0, 12, 195, "leaf", .78),
-                  "poison darts"),
         "full-life": (mark(shapes.heart() + spark(30, -32, 16), icons.sword()), "stronger at full life"),
         "picnic": (up(basket), "more food"),
         "bitter": (mark(shapes.potion("plum"), shapes.skull()), "healing hurts monsters"),
         "cookie": (cookie, "heals and brings a choice"),
-        "roots": (at(-2, -2, roots) + boot + at(28, -26, shapes.leaf(), .42), "stands still, hits harder")}
+        "roots": (at(-2, -2, roots) + boot + at(28, -26, shapes.leaf(), .42), "stands still, hits harder"),
+        "revenge": (mark(icons.sword(), shapes.heart()), "strikes back and heals"),
+        "shield-bash": (mark(shapes.shield("sky"), icons.sword()), "stronger with a shield"),
+        "armour": (surface(soft([(-14, -42), (0, -30), (14, -42), (46, -16), (32, 0), (24, -8), (32, 44), (-32, 44),
+                                 (-24, -8), (-32, 0), (-46, -16)], 5), "violet", 6) + at(0, 12, shapes.shield(), .45),
+                   "takes less damage"),
+        "bubble": (flat(ellipse(0, 0, 46), RAMP["sky"][2], width=5) + at(0, 4, shapes.shield("sky"), .58)
+                   + line("M-34 -12Q-28 -30 -12 -35", 6, "#fff") + line("M36 10Q32 28 16 35", 5, RAMP["rose"][2])
+                   + orb(42, -40, 10, "ice"), "a shield around the mage"),
+        "overflow": (mark(shapes.heart(), shapes.shield("sky")), "a shield from healing"),
+        "rockfall": (row_of_foes(30) + rock(-28, -14, .46) + rock(2, -32, .42) + rock(30, -10, .44), "rocks on a row"),
+        "close-call": (shapes.heart("red") + digits("M-10 -8L2 -16V18"), "survives with 1 life"),
+        "nine-lives": (at(-8, -4, cat) + digits("M42 20A11 11 0 1 1 42 19V28Q42 42 26 42"), "survives a deadly blow")}
 
 
 def light():
@@ -281,10 +284,11 @@ def light():
         "boss-gift": (mark(foe(0, 8) + at(0, -36, shapes.crown(), .6), card(0, 0, 12, "teal")),
                       "a skill when a boss comes"),
         "afterglow": (trail("M-46 22L-20 -4M-22 46L4 20", "rose", 6) + trail("M-40 40L-8 8", "gold", 12)
-                      + dart(16, -16, 45, "fire", .9), "an arrow, and spells that heal")}
+                      + dart(16, -16, 45, "fire", .9), "an arrow, and spells that heal"),
+        "backstab": (foe(-4, 20, .8, "rose") + at(12, -22, icons.sword(), .8, 165), "stronger from behind")}
 
 
 def pictures(book):
-    for family in (plain, fire, ice, thunder, dark, poison, light):
+    for family in (plain, fire, ice, thunder, dark, light, life):
         for name, (art, what) in family().items():
             book.add("Public", f"skill-{name}", tile(GROUNDS[family.__name__][0], art), f"skill: {what}", (128, 128))

@@ -6,11 +6,13 @@ import shapes
 from kit import (INK, RAMP, Art, at, ellipse, eyes, fit, flat, line, many, rod, rounded, soft, spark, star,
                  surface)
 
-# element: ground of the tile, ramp of the deed's main thing
+# element: ground of the tile, ramp of the deed's main thing. Skills of one element strengthen each other in a battle,
+# and players count them by their grounds: poison is of the dark; light, life and plain are no elements
 GROUNDS = {
     "fire": (("#7A2332", "#B53A3C", "#E8705A"), "fire"), "ice": (("#234E94", "#3A78C4", "#7DB9EE"), "ice"),
-    "thunder": (("#5A3796", "#7D53C4", "#B290EA"), "gold"), "poison": (("#1F5A48", "#2F8060", "#6FBE8E"), "leaf"),
-    "dark": (("#221A48", "#3B2E74", "#6A58B4"), "violet"), "light": (("#A86424", "#D48E3A", "#F4C877"), "cream"),
+    "thunder": (("#5A3796", "#7D53C4", "#B290EA"), "gold"), "dark": (("#221A48", "#3B2E74", "#6A58B4"), "violet"),
+    "poison": (("#221A48", "#3B2E74", "#6A58B4"), "leaf"),
+    "light": (("#A86424", "#D48E3A", "#F4C877"), "cream"), "life": (("#1F5A48", "#2F8060", "#6FBE8E"), "leaf"),
     "plain": (("#1D5A78", "#2C829C", "#6CC0CC"), "teal")
 }
 
@@ -129,29 +131,28 @@ def up(art):
 def general():
     """Skills without an element: name, ground, art, what it does."""
     face = surface(rounded(-34, -34, 68, 68, 18), "violet", 6)
-    return (("attack-up", "fire", up(icons.sword()),
-             "more attack"), ("life-up", "poison", up(shapes.heart()), "more life"),
-            ("heal", "poison", icons.with_mark(shapes.heart(), icons.cross("white", .8)), "heals"),
-            ("crit", "fire", icons.target(), "critical hits"),
-            ("crit-up", "thunder", up(icons.target("violet")), "stronger critical hits"),
-            ("leech", "dark", icons.fang(), "drains life"), ("shield", "ice", shapes.shield("sky"), "shield"),
-            ("thorns", "poison", shapes.shield("leaf",
-                                               surface(star(9, 24, 11, r=1), "white",
-                                                       4)), "hits back"), ("dodge", "plain", icons.wing(), "dodges"),
-            ("speed", "thunder", icons.with_mark(icons.wing("white"), shapes.bolt()),
+    return (("attack-up", "plain", up(icons.sword()),
+             "more attack"), ("life-up", "life", up(shapes.heart()), "more life"),
+            ("heal", "life", icons.with_mark(shapes.heart(), icons.cross("white", .8)), "heals"),
+            ("crit", "life", icons.target(), "critical hits"),
+            ("crit-up", "plain", up(icons.target("violet")), "stronger critical hits"),
+            ("leech", "dark", icons.fang(), "drains life"), ("shield", "life", shapes.shield("sky"), "shield"),
+            ("thorns", "life", shapes.shield("leaf", surface(star(9, 24, 11, r=1), "white", 4)), "hits back"),
+            ("dodge", "plain", icons.wing(), "dodges"),
+            ("speed", "plain", icons.with_mark(icons.wing("white"), shapes.bolt()),
              "faster balls"), ("greed", "light", up(shapes.coin()),
                                "more gold"), ("wisdom", "plain", up(shapes.book("violet")), "more experience"),
             ("revive", "light",
              surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(shapes.feather("white"), shapes.heart()),
-             "revives"), ("slow", "ice", shapes.hourglass(), "slows monsters"), ("execute", "dark", shapes.skull(),
-                                                                                 "finishes weak monsters"),
-            ("boss-slayer", "fire", icons.with_mark(face + eyes(13, -4, 7, True),
-                                                    icons.sword()), "stronger against bosses"),
-            ("first-strike", "thunder", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
-             "stronger first hit"), ("last-stand", "dark", icons.with_mark(shapes.heart("red"),
+             "revives"), ("slow", "plain", shapes.hourglass(), "slows monsters"),
+            ("execute", "light", shapes.skull(), "finishes weak monsters"),
+            ("boss-slayer", "plain", icons.with_mark(face + eyes(13, -4, 7, True), icons.sword()),
+             "stronger against bosses"),
+            ("first-strike", "plain", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
+             "stronger first hit"), ("last-stand", "life", icons.with_mark(shapes.heart("red"),
                                                                            shapes.bolt()), "stronger when weak"),
-            ("bomb", "fire", shapes.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
-            ("magnet", "fire",
+            ("bomb", "light", shapes.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
+            ("magnet", "plain",
              surface("M-40 -36H-16V4Q-16 18 0 18Q16 18 16 4V-36H40V6Q40 42 0 42Q-40 42 -40 6Z", "red", 6)
              + many(flat(rounded(x, -36, 24, 14, 1), "#EDEBFF", width=5) for x in (-40, 16)),
              "draws balls"), ("wall", "plain",
@@ -159,12 +160,12 @@ def general():
                                   surface(rounded(x, y, w, 22, 5), "clay", 5)
                                   for x, y, w in ((-44, -32, 40), (0, -32, 44), (-44, -6, 22), (-18, -6, 40),
                                                   (26, -6, 18), (-44, 20, 40), (0, 20, 44))),
-                              "wall at the foot"), ("luck", "poison", shapes.clover(),
+                              "wall at the foot"), ("luck", "life", shapes.clover(),
                                                     "luck"), ("pet", "light", icons.paw("clay"), "stronger pets"),
             ("return", "plain", line("M32 -4A32 32 0 1 1 6 -32", 22)
              + line("M32 -4A32 32 0 1 1 6 -32", 11, RAMP["teal"][1]) + surface(soft([(2, -50), (30, -32),
                                                                                      (2, -14)], 4), "teal", 5.5),
-             "balls come back"), ("laser", "fire", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff")
+             "balls come back"), ("laser", "light", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff")
                                   + surface(ellipse(-34, 32, 15), "steel", 5), "beam"),
             ("drill", "light",
              at(0,
@@ -172,7 +173,7 @@ def general():
                 surface(soft([(-22, 8), (22, 8), (0, 52)], 3), "steel", 6) + line("M-13 18L11 14M-8 30L6 26", 4)
                 + surface(rounded(-27, -38, 54, 44, 10), "gold", 6),
                 turn=-35),
-             "drill"), ("sniper", "dark", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1])
+             "drill"), ("sniper", "light", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1])
                         + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 15)
                         + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 6, RAMP["teal"][1])
                         + flat(ellipse(0, 0, 6), RAMP["red"][1], width=4), "hits the farthest"))
