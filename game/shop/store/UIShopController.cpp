@@ -1,6 +1,8 @@
 #include "game/shop/store/UIShopController.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
+#include "game/resources/ResourcesService.h"
 #include "game/shop/ShopServices.h"
 #include "game/shop/store/ShopModelBase.h"
 #include "game/ui/UIServices.h"
@@ -59,7 +61,10 @@ void UIShopController::GetAllComponent() {
 void UIShopController::UpdatePanel(bool isOpen) {
     needShowShopModel = PagesWithOffers();
     ListShop->SetNumItems(static_cast<int>(needShowShopModel.size()));
-    if (isOpen) ListShop->ScrollTop();
+    if (!isOpen) return;
+    ListShop->ScrollTop();
+    // The stage on which chests open is there before anybody buys one.
+    if (const auto pictures = ResourcesService::Instance().FindBundle("StoreUiAsset")) Pictures::UploadSoon(*pictures);
 }
 
 std::vector<Ref<ShopModelBase>> UIShopController::PagesInView() const {
