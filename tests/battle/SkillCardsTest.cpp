@@ -19,6 +19,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/offers/SkillElements.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SkillRows.h"
@@ -263,6 +264,20 @@ TEST_F(BattleTest, FromTheThirdOnSkillsOfAnElementStrengthenEachOther) {
     MyHero().Resurgence(100, true);
     EXPECT_NEAR(strength().first, attack * 3, 1e-3);
     EXPECT_NEAR(MyHero().CurHP(), life * 3, 1e-3);
+}
+
+TEST_F(BattleTest, BallsByChanceAreListedAndCountForTheirElement) {
+    constexpr int luckyDip = 1512;
+    StartBattle(6);
+    const double attack = MyHero().CurATK();
+    for (int i = 0; i < 8; ++i) TakeCard(luckyDip);
+    std::map<int, int> listed;
+    for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) ++listed[ElementBuffOf(*skill)];
+    listed.erase(0);
+    int gains = 0;
+    for (const auto& [element, count] : listed) gains += std::max(0, count - 2);
+    EXPECT_GT(gains, 0);
+    EXPECT_NEAR(MyHero().CurATK(), attack * (1 + .4 * gains), 1e-3);
 }
 
 TEST_F(BattleTest, EachRescueTakesADeadlyBlowOfItsOwn) {

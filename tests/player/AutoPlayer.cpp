@@ -16,8 +16,8 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/offers/SkillElements.h"
 #include "game/config/ConfigService.h"
-#include "game/config/rows/BuffRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
@@ -96,21 +96,13 @@ std::optional<Vec3> TargetOf(const WarSoul& soul) {
     return strongest ? std::optional(map.GetPos(strongest->Pos)) : std::nullopt;
 }
 
-/// The buff by which skills of one element strengthen each other; 0 for a skill without.
-int ElementOf(const SkillConfig& skill) {
-    constexpr int elements[] = {210001, 210002, 210003, 210004};
-    const std::vector<int>& given = ConfigService::Get<BuffConfig>(skill.BuffId)->EffectValue;
-    const auto found = std::ranges::find_first_of(given, elements);
-    return found == given.end() ? 0 : *found;
-}
-
 /// How well a card goes with the skills that he has: 1 begins an element, more goes on with it.
 std::ptrdiff_t FitOf(const std::string& name) {
     const auto& skills = ConfigService::GetAll<SkillConfig>();
     const auto isThis = [&](const SkillConfig* skill) { return LanguageHelper::GetLanguage(skill->Name) == name; };
     const auto skill = std::ranges::find_if(skills, isThis);
-    const int element = skill == skills.end() ? 0 : ElementOf(**skill);
-    const auto isAlike = [&](const SkillConfig* taken) { return ElementOf(*taken) == element; };
+    const int element = skill == skills.end() ? 0 : ElementBuffOf(**skill);
+    const auto isAlike = [&](const SkillConfig* taken) { return ElementBuffOf(*taken) == element; };
     return element == 0 ? 0 : 1 + std::ranges::count_if(BattleSkillServices::Instance().SelectedSkill, isAlike);
 }
 

@@ -12,6 +12,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/offers/BattleSkillServices.h"
+#include "game/battle/offers/SkillElements.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 
@@ -92,8 +93,10 @@ void AddBall::TriggerEffect(int type, int value) {
     Hero* hero = Source.Hero();
     if (!hero) return;
     const int id = BallIdOf(type);
-    if (type == AnyBall && hero == HeroServices::Instance().MyHero())
+    if (type == AnyBall && hero == HeroServices::Instance().MyHero()) {
         BattleSkillServices::Instance().SelectSkill(std::vector{SkillOfBall(id)}, hero, false);
+        CountForElement(SkillOfBall(id), *hero);
+    }
     GiveBalls(*hero, id, value);
 }
 

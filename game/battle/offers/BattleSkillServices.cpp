@@ -9,6 +9,7 @@
 #include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/hero/Hero.h"
+#include "game/battle/offers/SkillElements.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
@@ -120,9 +121,10 @@ void BattleSkillServices::ForceAddSKill(int id, Hero* hero) {
     const SkillConfig* row = ConfigService::Get<SkillConfig>(id);
     if (!row || !hero) return;
     if (const BattleSkillGroup* group = ChapterGroup(row->Group)) {
-        if (BattleSkillData* skill = group->GetSkillData(row)) SelectSkill(skill, hero, false, true, false);
-        else LogWarning("Battle:当前技能组里么有找到当前技能{}", id);
-        return;
+        BattleSkillData* skill = group->GetSkillData(row);
+        if (!skill) return LogWarning("Battle:当前技能组里么有找到当前技能{}", id);
+        SelectSkill(skill, hero, false, true, false);
+        return CountForElement(id, *hero);
     }
     SelectedSkill.push_back(row);
     hero->MyBuffState().AddBuff(row->BuffId, hero);
