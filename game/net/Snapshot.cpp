@@ -182,11 +182,15 @@ void ReportLevelsToTasks(Login data) {
         tasks.CheckTaskMaxValue(TaskType::PassChapter, 0, highest->Index - 1);
 }
 
-/// The server and this device may disagree about whether a fight is running: then both forget it.
-void CheckGameState(int state) {
+/// The server and this device may disagree about whether a fight is running: then both forget it. But a chapter that was
+/// paid for in the moment of a kill, before this device could note it, begins once more.
+void CheckGameState(Login data) {
     constexpr int fighting = 1;
-    if (RestoreGameService::Instance().InBattle.Value() == (state == fighting)) return;
-    RestoreGameService::Instance().ClearSaveData(false);
+    RestoreGameService& record = RestoreGameService::Instance();
+    if (record.InBattle.Value() == (data.fightState == fighting)) return;
+    const ChapterConfig* paid = record.InBattle ? nullptr : ConfigService::Get<ChapterConfig>(data.paidChapterId);
+    if (paid) return record.Begin(BattleType::Main, paid->Index);
+    record.ClearSaveData(false);
     clearState();
 }
 
@@ -283,7 +287,7 @@ const Taker<Login> LoginTakers[] = {
     {"jigsaw", TakeJigsaw},
     {"SyncSkinOpenTime", TakeSkinTime},
     {"SlotMachineServices", [](Login data) { SlotMachineServices::Instance().ResetEvent(data.raffleInfoPList); }},
-    {"CheckGameState", [](Login data) { CheckGameState(data.fightState); }},
+    {"CheckGameState", CheckGameState},
     {"ActivityEnable", [](Login data) { Player().ActivityEnable = data.activityEnable; }},
     {"InitPlayerData", [](Login) { GameController::InitPlayerData(); }},
     {"ResetRecoverTime",

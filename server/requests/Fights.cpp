@@ -179,6 +179,7 @@ void AddFightRequests(Requests& requests) {
     requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
         const RunningFight& fight = visit.Mine<RunningFight>();
         reply.fightState = reply.fightChapterId = fight.Chapter != 0 && (fight.Activity == 0 || fight.CanResume);
+        reply.paidChapterId = fight.Activity == 0 ? fight.Chapter : 0;
     });
 }
 

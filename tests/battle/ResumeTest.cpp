@@ -195,11 +195,16 @@ TEST_F(ResumeTest, ABattleThatWasPaidForBeginsAlsoAfterAKill) {
     LogIn();
     PayForChapter(*Player, 1);
     const int energy = Morvell::Player().GetItemNum(GoodsId::Energy);
-    BattleRoads::BeginBattle(BattleType::Main, 1);
-    Kill();
+    Kill(); // only the server knows
     Resume();
     EXPECT_EQ(Battle().RollCount, 1);
     EXPECT_EQ(Morvell::Player().GetItemNum(GoodsId::Energy), energy);
+    LeaveBattle();
+    PayForChapter(*Player, 1);
+    BattleRoads::BeginBattle(BattleType::Main, 1);
+    Kill(); // while it is loading
+    Resume();
+    EXPECT_EQ(Battle().RollCount, 1);
     Battle().EndWith(GameStatus::Failure);
     Player->UntilShown("Panel_Settle");
     Restart();

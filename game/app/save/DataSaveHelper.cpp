@@ -229,7 +229,7 @@ void DataSaveHelper::ReportUnreadable(const std::string& key) { LogError("本地
 
 void SavePoints::SaveWhilePlaying() {
     std::vector<std::pair<Path, std::string>> files;
-    for (const LocalDataType type : AllTypes) {
+    for (const LocalDataType type : {LocalDataType::Player, LocalDataType::System}) { // what matters comes first
         if (!IsKept(type)) continue;
         if (auto content = ContentOf(*SetOf(type).Values)) files.emplace_back(SetOf(type).File, std::move(*content));
     }

@@ -125,6 +125,7 @@ struct Login_RecvData : DayState {
     bool activityEnable = false;
     FriendNetConfig friendConfig;
     int fightState = 0;
+    int paidChapterId = 0; ///< of the fight that runs, when it is a chapter's
     int wishPet = 0;
     bool smallGameEnable = false;
     std::int64_t createTime = 0;
@@ -144,7 +145,7 @@ struct Login_RecvData : DayState {
             f("petInfo", petInfo), f("petFieldList", petFieldList), f("carnivalCollectItems", carnivalCollectItems),
             f("carnivalReceiveTaskId", carnivalReceiveTaskId), f("weChatCodeEnable", weChatCodeEnable),
             f("fundItem", fundItem), f("activityEnable", activityEnable), f("friendConfig", friendConfig),
-            f("fightState", fightState), f("wishPet", wishPet),
+            f("fightState", fightState), f("paidChapterId", paidChapterId), f("wishPet", wishPet),
             f("smallGameEnable", smallGameEnable), f("createTime", createTime), f("unlockSkin", unlockSkin);
     }
 };
