@@ -65,6 +65,8 @@ TEST_F(ServerTest, RefusesWhatNobodyMaySend) {
     for (const auto& one : cases)
         EXPECT_EQ(game.Post(one.Name, one.Body).Code, static_cast<int>(one.Why)) << one.Body.substr(0, 99);
     EXPECT_EQ(game.Post("consumeResources", good).Code, 0);
+    const auto shared = game.AskWith("getShareAward", {{"configId", 1000}, {"shareType", 1}});
+    EXPECT_EQ(shared.Code, static_cast<int>(Code::NotAllowed)) << "the game shares nothing";
 }
 
 TEST_F(ServerTest, ANewLoginEndsTheLastOne) {
