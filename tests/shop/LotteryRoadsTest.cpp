@@ -4,6 +4,7 @@
 #include "game/app/root/AdvancedAccount.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/config/rows/ChapterRows.h"
 #include "game/net/requests/LotteryRequests.h"
 #include "game/shop/slotmachine/SlotLight.h"
 #include "game/shop/slotmachine/SlotMachineServices.h"
@@ -31,14 +32,17 @@ protected:
         Player->Tap("Panel_Wishing/Btn_Wishing");
         if (isFirst) PressOk();
     }
-    void WinBattle() {
+    /// In his newest chapter; a lost one ends just past half of its levels.
+    void FinishBattle(GameStatus result) {
         StartBattle(PlayerDataServices::Instance().UnlockMaxChapterIndex);
-        Battle().GameStatus = GameStatus::Success;
-        LevelService::Instance().ChapterVictory();
+        LevelService& levels = LevelService::Instance();
+        Battle().GameStatus = result;
+        if (result == GameStatus::Success) levels.ChapterVictory();
+        else levels.Level = Battle().ChapterConfig->LevelNum / 2 + 1, levels.ChapterFailed();
         Battle().ChangeState(FlowType::GameOver);
         Player->UntilShown("Panel_Settle/Btn_Close");
         Player->Advance(2);
-        Picture("won");
+        Picture(result == GameStatus::Success ? "won" : "lost");
         if (RightActivity::Instance().CanShow_SavingPot()) Player->Tap("Panel_Settle/Btn_Close");
         Bot().LeaveResult();
         Player->UntilGone("Panel_Loading");
@@ -140,7 +144,7 @@ TEST_F(LotteryRoadsTest, WishesLeadToTheChoiceAndTheNextLevel) {
     Player->Advance(2);
 }
 
-TEST_F(LotteryRoadsTest, ChestsAndVictoriesBringCoinsAndTickets) {
+TEST_F(LotteryRoadsTest, ChestsAndBattlesBringCoinsAndTickets) {
     const auto sources = [&] {
         Machine().TryGetRaffleInfo();
         Player->UntilShown("Panel_SlotMachine");
@@ -166,10 +170,12 @@ TEST_F(LotteryRoadsTest, ChestsAndVictoriesBringCoinsAndTickets) {
     EXPECT_EQ(Have(Coin), coins + chests);
 
     int victories = 0;
-    for (; Have(Ticket) == tickets && victories < 5; ++victories) WinBattle();
+    for (; Have(Ticket) == tickets && victories < 5; ++victories) FinishBattle(GameStatus::Success);
     EXPECT_EQ(Have(Ticket), tickets + 1);
     EXPECT_EQ(Have(Coin), coins + chests + 2 * victories);
-    EXPECT_EQ(sources().fightCoin, before.fightCoin + 2 * victories);
+    FinishBattle(GameStatus::Failure);
+    EXPECT_EQ(Have(Coin), coins + chests + 2 * (victories + 1)) << "lost battles bring some, too";
+    EXPECT_EQ(sources().fightCoin, before.fightCoin + 2 * (victories + 1));
 
     const int draws = Machine().RaffleCount;
     Machine().TryGetRaffleInfo();
