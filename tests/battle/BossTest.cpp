@@ -2,7 +2,10 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/attributes/PropertityData.h"
+#include "game/battle/bars/DamageUI.h"
+#include "game/battle/bars/DgeUiService.h"
 #include "game/battle/bars/HpSlider.h"
+#include "game/battle/board/Collider2D.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/board/ObstacleService.h"
 #include "game/battle/bosses/BearBoss.h"
@@ -243,6 +246,24 @@ TEST_F(BossTest, TheSpiderThrowsWhatSheLandsOnIntoTheAttackRow) {
         Player->Advance(0.5f);
         ExpectEachOnItsCells();
         for (Monster* bat : All(Bat)) bat->ForceRecycle();
+    }
+}
+
+TEST_F(BossTest, WhatIsHitAroundItLeavesItsFaceFree) {
+    StartOnEmptyBoard();
+    Monster* king = PlaceBoss(SlimeKing, {6, 8});
+    Monster* slime = Place(Slime, {1, 9}, Lasting);
+    const Vec2 face = king->Collider->Centre();
+    for (int hit = 0; hit < 60; ++hit) {
+        Monster* struck = hit % 3 ? king : slime;
+        struck->HpSlider->StruckAt = Vec3(face + Vec2(hit % 2 ? 0.3f : -0.3f, 0.05f * static_cast<float>(hit % 20)), 0);
+        struck->ShowDamage(1107300 + hit, {}, ElementType::Normal);
+        struck->HpSlider->ShowText(DamageState::暴击);
+    }
+    Picture("boss-texts");
+    for (const auto& one : DgeUiService::Instance().Showing()) {
+        const Vec2 way = glm::abs(Vec2(one.Text->UIRoot->LocalPosition()) - face);
+        EXPECT_TRUE(way.x >= one.Text->HalfSize.x || way.y >= one.Text->HalfSize.y) << one.Text->Text();
     }
 }
 

@@ -182,6 +182,10 @@ TEST_F(BuffsTest, OneGlowServesAllThatStrengthenHim) {
         Player->Advance(0.1f);
         EXPECT_EQ(shown(), before + left);
     }
+    constexpr int drumbeat = 201016, blackHole = 212001;
+    Give(MyHero(), drumbeat);
+    Give(MyHero(), blackHole);
+    EXPECT_EQ(shown(), before + 2) << "each gauge tells how far its own buff has counted";
 }
 
 TEST_F(BuffsTest, ConditionsLookAtTheBattle) {

@@ -44,15 +44,23 @@ DamageUI::~DamageUI() {
 }
 
 void DamageUI::ShowDamage(double damage, Color color, ElementType type, float scale) {
-    const std::string number = StringHelper::SetNumToKMB(WholeNumber(std::abs(damage)));
-    Show((damage > 0 ? "-" : "+") + number, color, _numberSize, scale, GetTransitions(type));
+    const std::string number = (damage > 0 ? "-" : "+") + StringHelper::SetNumToKMB(WholeNumber(std::abs(damage)));
+    Show(number, color, SizeOf(number), scale, GetTransitions(type));
 }
 
 void DamageUI::ShowText(const std::string& content, Color color, ElementType type, float scale) {
     Show(content, color, WordSize, scale, GetTransitions(type));
 }
 
-void DamageUI::RoleRestore(double value) { Show(WholeNumber(value), {0, 1, 0, 1}, _numberSize, 1, _restoreTranList); }
+void DamageUI::RoleRestore(double value) {
+    const std::string number = WholeNumber(value);
+    Show(number, {0, 1, 0, 1}, SizeOf(number), 1, _restoreTranList);
+}
+
+float DamageUI::SizeOf(const std::string& number) const {
+    constexpr float lettersOfALongOne = 7, largest = 1.4f;
+    return _numberSize * std::clamp(lettersOfALongOne / static_cast<float>(number.size()), 1.f, largest);
+}
 
 void DamageUI::Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions) {
     _text->SetText(std::move(text));

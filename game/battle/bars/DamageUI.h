@@ -30,10 +30,12 @@ public:
 private:
     using Transitions = std::vector<Ref<UiTransition>>;
     const Transitions& GetTransitions(ElementType type) const;
+    /// Short numbers are written larger: the first battles' shall be seen, too.
+    float SizeOf(const std::string& number) const;
     void Show(std::string text, Color color, float fontSize, float scale, const Transitions& transitions);
 
     Ref<UiText> _text;
-    float _numberSize = 0;
+    float _numberSize = 0; ///< of a long one
     Color _outline; ///< as the layout has it
     Transitions _norTraLst, _speTraLst, _noneTraLst, _restoreTranList;
     Ref<UiTransition> _playing;

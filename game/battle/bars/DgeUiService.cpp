@@ -2,6 +2,10 @@
 
 #include "game/app/Define.h"
 #include "game/battle/bars/DamageUI.h"
+#include "game/battle/board/Collider2D.h"
+#include "game/battle/monsters/Monster.h"
+#include "game/battle/monsters/MonsterServices.h"
+#include "game/config/rows/MonsterRows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,12 +14,30 @@
 namespace Morvell {
 
 namespace {
-/// Where texts may stand, in the world: within the screen, below its counters.
-constexpr Vec2 Screen{3.6f, 5.7f};
+/// Where texts may stand, in the world: within the screen, below its counters. They still rise a little.
+constexpr Vec2 Screen{3.6f, 5.5f};
 
 Vec3 KeepOnScreen(Vec3 place, Vec2 half) {
     const float room = std::max(Screen.x - half.x, 0.f);
     return {std::clamp(place.x, -room, room), std::min(place.y, Screen.y - half.y), place.z};
+}
+
+struct Box {
+    Vec2 Centre{0}, Half{0};
+    bool Meets(const Box& other) const {
+        const Vec2 way = glm::abs(other.Centre - Centre), together = other.Half + Half;
+        return way.x < together.x && way.y < together.y;
+    }
+};
+
+/// The faces of the bosses on the board, down to their life bars.
+std::vector<Box> Faces() {
+    constexpr Vec2 middle{0, -0.15f}, half{0.2f, 0.35f}; // in widths of the boss
+    std::vector<Box> faces;
+    for (const Monster* monster : MonsterServices::Instance().CurMonsters)
+        if (const auto width = static_cast<float>(monster->Config->SizeX); width > 1 && monster->Collider)
+            faces.push_back({monster->Collider->Centre() + middle * width, half * width});
+    return faces;
 }
 } // namespace
 
@@ -45,18 +67,21 @@ void DgeUiService::MakeRoom(DamageUI& text) {
                                     {-0.5f, 2}};
     const Vec3 wanted = text.UIRoot->LocalPosition();
     const auto covers = [&](Vec3 place, const Floating& other) {
-        const Vec3 way = other.Text->UIRoot->LocalPosition() - place;
-        const Vec2 together = other.Text->HalfSize + text.HalfSize;
-        return other.Text != &text && std::abs(way.x) < together.x && std::abs(way.y) < together.y;
+        const Box its{other.Text->UIRoot->LocalPosition(), other.Text->HalfSize};
+        return other.Text != &text && its.Meets({place, text.HalfSize});
+    };
+    const std::vector<Box> faces = Faces();
+    const auto coversAFace = [&](Vec3 place) {
+        return std::ranges::any_of(faces, [&](const Box& face) { return face.Meets({place, text.HalfSize}); });
     };
     Vec3 best = wanted;
-    std::ptrdiff_t leastAge = std::numeric_limits<std::ptrdiff_t>::max(); // of what it covers; words are never covered
+    std::ptrdiff_t leastAge = std::numeric_limits<std::ptrdiff_t>::max(); // of what it covers: old numbers, at worst
     for (const Vec2 way : ways) {
         const Vec3 place = KeepOnScreen(wanted + Vec3(way.x * 2 * text.HalfSize.x, way.y * 2 * text.HalfSize.y, 0),
                                         text.HalfSize);
-        std::ptrdiff_t age = -1;
+        std::ptrdiff_t age = coversAFace(place) ? MostOfAll : -1;
         for (std::ptrdiff_t i = 0; i < std::ssize(_showing); ++i)
-            if (covers(place, _showing[i])) age = _showing[i].Of.IsWord ? MostOfAll + 1 : i;
+            if (covers(place, _showing[i])) age = std::max(age, _showing[i].Of.IsWord ? MostOfAll + 1 : i);
         if (age >= leastAge) continue;
         best = place, leastAge = age;
         if (age < 0) break;

@@ -24,7 +24,8 @@ Ref<SceneObject> EffectRootOf(GobjBase& carrier) {
 
 Ref<CustomEffect> BuffBase::HeldByAnother(const EffectVFXConfig* row) const {
     auto* carrier = dynamic_cast<IBuffState*>(BuffOwner.Get());
-    if (!carrier) return nullptr;
+    const bool isGauge = !row->MatValue.empty(); // shows how far its own buff has counted
+    if (!carrier || isGauge) return nullptr;
     for (const BuffBase* other : carrier->MyBuffState().BuffSortList()) {
         if (other == this) continue;
         if (other->_addingEffect && other->_addingVfxConfig == row) return other->_addingEffect;

@@ -31,7 +31,6 @@ void UIMonsterComeStageController::OpenPanel_Derive() {
     RoutineHelper::DelayToDo(Opening(), seconds,
                              [this, inoutAnim] { inoutAnim->PlayReverse(Guard([this] { ClosePanel(); })); });
     OnSetContent();
-    KeepOffBoard();
     AudioServices::Instance().Play2DSound(arrivalSound);
 }
 
@@ -40,12 +39,6 @@ void UIMonsterComeStageController::OnSetContent() {
     ContentPane()->GetText("Txt_Name")->SetText(LanguageHelper::GetLanguage(_config->NameID));
     ContentPane()->GetText("Txt_Desc")->SetText(LanguageHelper::GetLanguage(_config->MonsterDesc));
     ContentPane()->GetLoader("Loader_Icon")->SetUrl(UiKitHelper::GetMosnterIcon(_config->Icon));
-}
-
-// A flat screen has no room between the counters and the board: there it lies at the foot, below the balls.
-void UIMonsterComeStageController::KeepOffBoard() {
-    constexpr float heightWithRoom = 1500;
-    ContentPane()->SetPage("place", ContentPane()->Height() < heightWithRoom);
 }
 
 void UIBossComeStageController::SetText() {

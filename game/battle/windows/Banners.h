@@ -30,7 +30,6 @@ protected:
     virtual void OnSetContent();
 
 private:
-    void KeepOffBoard();
     const MonsterConfig* _config = nullptr;
 };
 
