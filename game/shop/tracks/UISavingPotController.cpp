@@ -1,7 +1,6 @@
 #include "game/shop/tracks/UISavingPotController.h"
 
 #include "game/app/account/TimeHelper.h"
-#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/shop/Com_DiscountBase.h"
@@ -11,8 +10,10 @@
 namespace Morvell {
 
 void UISavingPotController::GetAllComponent() {
+    constexpr int coinsClink = 11001;
     const Ref<UiComponent> content = ContentPane();
     Btn_SavingBuy = content->GetButton("Btn_SavingBuy");
+    Btn_SavingBuy->Sound = coinsClink;
     ProImage = content->GetChild("ProImage");
     ProImageMaxWidth = ProImage->Width();
     TextTimeValue = content->GetCom("Com_SavingTip")->GetCom("Com_SavingTime")->GetText("TextTimeValue");
@@ -48,10 +49,6 @@ void UISavingPotController::UpdateTime() {
     SetPart(TextTimeValue, TimeHelper::GetFutureTimeText(offers.SavingPotEndTime, UITextTimeType::T4));
 }
 
-void UISavingPotController::OnClickBuy() {
-    constexpr int buySound = 11001;
-    AudioServices::Instance().Play2DSound(buySound);
-    RightActivity::Instance().BuySavingPot();
-}
+void UISavingPotController::OnClickBuy() { RightActivity::Instance().BuySavingPot(); }
 
 } // namespace Morvell
