@@ -80,7 +80,7 @@ TEST_F(GameTest, AServerThatCannotStoreAnythingCanBeTriedAgain) {
 TEST_F(GameTest, ASlowServerShowsTheMaskAndABanEndsTheLogin) {
     ExpectError("consumeResources: 132");
     LogIn("first");
-    Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 1.5});
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 4});
     ServerHelper::consumeResources(Gold, 1);
     Player->UntilShown("Panel_WaitWebBack");
     Player->UntilGone("Panel_WaitWebBack");
