@@ -11,6 +11,7 @@
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/records/MD5Utility.h"
+#include "game/net/records/SaveCodes.h"
 #include "game/screens/hints/HintServices.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/TouchLock.h"
@@ -96,6 +97,7 @@ void NetworkServices::Reset() {
     _waiting.clear();
     _working.clear();
     _singles.clear();
+    _hasToldWhyNotStored = false;
     ShowMask(false);
 }
 
@@ -243,7 +245,17 @@ void NetworkServices::OnServerError(const std::string& method, std::int64_t code
     } else if (code == PlayerBanned && !UIServices::Instance().IsWindowOpen(UiEnum::Panel_Login)) {
         GameController::BackToLogin();
         GameController::PlayerIsBanned(message);
+    } else if (CannotStore(code) && !UIServices::Instance().IsWindowOpen(UiEnum::Panel_Login)) {
+        if (!std::exchange(_hasToldWhyNotStored, true)) TellWhyNotStored(code);
     }
+}
+
+bool NetworkServices::CannotStore(std::int64_t code) { return code == SaveCode::NoRoom || code == SaveCode::Damaged; }
+
+void NetworkServices::TellWhyNotStored(std::int64_t code) {
+    constexpr int title = 147000, damaged = 147001, noRoom = 147005;
+    const int content = code == SaveCode::NoRoom ? noRoom : damaged;
+    PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(content)).OpenUI();
 }
 
 } // namespace Morvell

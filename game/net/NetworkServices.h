@@ -58,6 +58,9 @@ public:
     bool HasEnded(std::uint64_t netId) const;
     /// Whether a request of this name, of which there may be only one, is on its way.
     bool ContainsSigle(const std::string& remoteMethodName) const { return _singles.contains(remoteMethodName); }
+    /// Whether nothing that happens now can be stored, because the disk is full or the accounts are damaged.
+    static bool CannotStore(std::int64_t code);
+    static void TellWhyNotStored(std::int64_t code);
     /// Handles what has arrived and sends what waits. Called once a frame.
     void Update();
 
@@ -86,6 +89,7 @@ private:
     std::set<std::string> _singles;
     std::uint64_t _lastNetId = 0; ///< never starts again, so that no two requests have the same number
     bool _isMaskShown = false;
+    bool _hasToldWhyNotStored = false; ///< since the last login
     int _generation = 0;          ///< raised when the requests are dropped
 };
 

@@ -18,6 +18,7 @@ void Check(sqlite3* database, int result) {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return;
     const std::string reason = std::string("the accounts' file: ") + sqlite3_errmsg(database);
     if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw DamagedFile(reason);
+    if (result == SQLITE_FULL || result == SQLITE_IOERR || result == SQLITE_READONLY) throw NoRoom(reason);
     throw Engine::Error(reason);
 }
 
@@ -84,6 +85,8 @@ Database::~Database() {
 void Database::RunScript(const std::string& sql) {
     Check(_database, sqlite3_exec(_database, sql.c_str(), nullptr, nullptr, nullptr));
 }
+
+bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(_database); }
 
 bool Database::TakeRows(Database& other, const std::string& table) {
     const Statement from = PrepareOnce(other._database, "SELECT * FROM " + table);
@@ -171,7 +174,7 @@ void Database::Bind(sqlite3_stmt* statement, int place, std::string_view text) {
 }
 
 Transaction::~Transaction() {
-    if (_isOpen) Engine::Guarded([this] { _database.Run("ROLLBACK"); });
+    if (_isOpen && _database.IsInTransaction()) Engine::Guarded([this] { _database.Run("ROLLBACK"); });
 }
 
 void Transaction::Commit() {

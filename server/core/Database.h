@@ -26,6 +26,11 @@ class DamagedFile : public Engine::Error {
     using Error::Error;
 };
 
+/// The disk is full, or nothing may be written there.
+class NoRoom : public Engine::Error {
+    using Error::Error;
+};
+
 /// The rows that a statement gives, one after another.
 class Rows {
 public:
@@ -61,6 +66,8 @@ public:
     template <class... Values> void Run(const char* sql, const Values&... values) { Ask(sql, values...).Next(); }
     /// Several statements, without values from outside.
     void RunScript(const std::string& sql);
+    /// SQLite itself takes a transaction back when the disk is full.
+    bool IsInTransaction() const;
     /// Adds the rows of the other's table whose keys are free here; false when some may be left behind.
     bool TakeRows(Database& other, const std::string& table);
     /// Into a file that does not exist yet.

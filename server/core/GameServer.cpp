@@ -53,6 +53,8 @@ std::string GameServer::Answer(const std::string& name, std::string_view body) {
         return Refuse(name, refusal.Why, refusal.what());
     } catch (const DamagedFile& damage) { // the next start repairs it
         return Refuse(name, Code::Damaged, damage.what());
+    } catch (const NoRoom& reason) {
+        return Refuse(name, Code::NoRoom, reason.what());
     } catch (const std::exception& error) {
         Engine::LogError("server: {}: {}", name, error.what());
         return Refuse(name, Code::Failed, "the server has a fault");

@@ -18,7 +18,8 @@ enum class Code {
     Damaged = SaveCode::Damaged,
     TooNew = SaveCode::TooNew,
     Restored = SaveCode::Restored,
-    Lost = SaveCode::Lost
+    Lost = SaveCode::Lost,
+    NoRoom = SaveCode::NoRoom
 };
 
 class Refusal : public Engine::Error {

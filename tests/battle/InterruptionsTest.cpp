@@ -12,6 +12,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/net/records/SaveCodes.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
@@ -212,6 +213,24 @@ TEST_F(InterruptionsTest, AReportThatMeetsAnExpiredLoginCostsOnlyTheLastRound) {
     PressOk();
     UntilAim();
     EXPECT_EQ(Battle().RollCount, 2);
+}
+
+/// The battle waits until there is room again.
+TEST_F(InterruptionsTest, AReportThatCannotBeStoredCostsOnlyTheLastRound) {
+    StartBattle();
+    Bot().PlayRound();
+    for (const int code : {SaveCode::NoRoom, SaveCode::Damaged}) {
+        ExpectError("endFight: " + std::to_string(code));
+        Server.Disturb({.What = Server::Fault::Refuse, .Request = "endFight", .Code = code});
+        Shoot(0);
+        MyHero().HurtToDie(1e9, ElementType::None);
+        Player->UntilShown("Panel_Login", 30);
+        PressOk();
+        LogIn();
+        PressOk();
+        UntilAim();
+        EXPECT_EQ(Battle().RollCount, 2);
+    }
 }
 
 TEST_F(InterruptionsTest, AChapterOutlivesMidnight) {

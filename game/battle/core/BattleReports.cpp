@@ -54,6 +54,10 @@ void BattleBase::EndFight_WebBack(const std::vector<ItemData>& award) {
 void BattleBase::GameOverError(std::int64_t code, const std::string& /*message*/) {
     // These lead to the login. The record stays, so that the last round can be played and reported again.
     if (code == NetworkServices::LoginExpired || code == NetworkServices::PlayerBanned) return;
+    if (NetworkServices::CannotStore(code)) {
+        SceneFlow::BackToLogin();
+        return NetworkServices::TellWhyNotStored(code);
+    }
     SceneFlow::BackMain(MainMenuType::MainBattle);
 }
 

@@ -40,6 +40,7 @@ int SavedGameText(std::int64_t code) {
         {SaveCode::TooNew, 147002},
         {SaveCode::Restored, 147003},
         {SaveCode::Lost, 147004},
+        {SaveCode::NoRoom, TextCannotStore},
     };
     for (const auto& [known, text] : texts)
         if (code == known) return text;

@@ -7,5 +7,6 @@ inline constexpr int Damaged = 120;  ///< the player cannot be read, and is left
 inline constexpr int TooNew = 121;   ///< a newer version has stored him
 inline constexpr int Restored = 122; ///< said once after a repair: the latest progress may be missing
 inline constexpr int Lost = 123;     ///< said once after a repair that could save no account
+inline constexpr int NoRoom = 124;   ///< nothing can be written: the disk is full or closed
 
 } // namespace Morvell::SaveCode
