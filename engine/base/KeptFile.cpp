@@ -15,10 +15,11 @@ std::optional<std::string> ReadSound(const Path& file, const std::function<bool(
     return text && !text->empty() && isSound(*text) ? std::move(text) : std::nullopt;
 }
 
-/// An empty file has nothing to keep.
+/// An empty file has nothing to keep. What is no file at all must make room for one.
 bool HasContent(const Path& file) {
     std::error_code error;
-    return std::filesystem::file_size(file, error) > 0 && !error;
+    const bool isFile = std::filesystem::is_regular_file(file, error);
+    return isFile ? std::filesystem::file_size(file, error) > 0 : std::filesystem::exists(file, error);
 }
 } // namespace
 

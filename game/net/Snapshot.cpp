@@ -182,13 +182,14 @@ void ReportLevelsToTasks(Login data) {
         tasks.CheckTaskMaxValue(TaskType::PassChapter, 0, highest->Index - 1);
 }
 
-/// The server and this device may disagree about whether a fight is running: then both forget it. But a chapter that was
-/// paid for in the moment of a kill, before this device could note it, begins once more.
+/// The server and this device may disagree about which fight is running: then both forget it. But a chapter that was paid
+/// for in the moment of a kill, before this device could note it, begins once more.
 void CheckGameState(Login data) {
     constexpr int fighting = 1;
     RestoreGameService& record = RestoreGameService::Instance();
-    if (record.InBattle.Value() == (data.fightState == fighting)) return;
-    const ChapterConfig* paid = record.InBattle ? nullptr : ConfigService::Get<ChapterConfig>(data.paidChapterId);
+    const ChapterConfig* paid = ConfigService::Get<ChapterConfig>(data.paidChapterId);
+    const bool isOther = paid && Player().ChapterIndex != paid->Index;
+    if (record.InBattle.Value() == (data.fightState == fighting) && !isOther) return;
     if (paid) return record.Begin(BattleType::Main, paid->Index);
     record.ClearSaveData(false);
     clearState();

@@ -1,6 +1,9 @@
 // A server that names what the tables lack, or less than it should: the player still gets in, and out of every battle.
 
 #include "game/activities/hall/ActivityServices.h"
+#include "game/battle/core/BattleBase.h"
+#include "game/battle/core/BattleServices.h"
+#include "game/net/requests/LoginRequests.h"
 #include "game/screens/hub/UIMainController.h"
 #include "tests/net/FalseReplies.h"
 #include "tests/net/GameFixture.h"
@@ -91,6 +94,34 @@ TEST_F(LyingServerTest, HeGetsInAndOutOfABattle) {
         TapAllChallenges();
         Picture(std::string("hall-") + lie.Name);
         FightARoundAndLeave();
+    }
+}
+
+TEST_F(LyingServerTest, HeGetsThroughABattleAndIntoTheNextDay) {
+    ExpectError(""); // whatever the game says of it
+    LogInAdvanced(*Player);
+    for (const Lie& lie : Lies) {
+        SCOPED_TRACE(lie.Name);
+        Falsify([&](Json& data) {
+            if (!data.contains("mapData")) TellOfAll(lie, data);
+        });
+        for (const GameStatus end : {GameStatus::Success, GameStatus::Failure}) {
+            StartChapter(*Player, 1);
+            AutoPlayer player(*Player, Temper::Careless, 1);
+            ASSERT_TRUE(player.UntilAim());
+            BattleServices::Instance().CurrentBattle->EndWith(end);
+            ASSERT_FALSE(player.UntilAim());
+            player.LeaveResult();
+        }
+        ServerHelper::acrossDay();
+        Player->Advance(2);
+        TapAllChallenges();
+        for (const MainMenuType page : {MainMenuType::Shop, MainMenuType::Home}) {
+            UIMainController::ShowMainPanel(true, page);
+            Player->Advance(1);
+            Picture(fmt::format("day-{}-{}", lie.Name, static_cast<int>(page)));
+        }
+        ComeBack();
     }
 }
 
