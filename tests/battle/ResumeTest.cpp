@@ -93,8 +93,14 @@ protected:
     }
     /// What the game would still write is lost.
     void Kill() {
+        NoteFiles();
+        KillAsNoted();
+    }
+    void NoteFiles() {
         DataSaveHelper::SaveData(LocalDataType::System); // which waits for what is being written
         std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
+    }
+    void KillAsNoted() {
         EndGame();
         std::filesystem::remove_all(Folder / "game");
         std::filesystem::rename(Folder / "killed", Folder / "game");
@@ -256,6 +262,21 @@ TEST_F(ResumeTest, ABattleThatWasPaidForBeginsAlsoAfterAKill) {
     Restart();
     Player->Advance(1);
     EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+}
+
+TEST_F(ResumeTest, WhatWasWonIsPaidOnce) {
+    StartBattle();
+    NoteFiles(); // as they still are when the server has just paid
+    Battle().EndWith(GameStatus::Success);
+    Player->UntilShown("Panel_Settle", 30);
+    const int gold = Morvell::Player().GetItemNum(GoodsId::Gold);
+    KillAsNoted();
+    LogIn();
+    Player->Advance(2);
+    EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+    EXPECT_FALSE(RestoreGameService::Instance().InBattle);
+    EXPECT_EQ(Morvell::Player().GetItemNum(GoodsId::Gold), gold);
+    EXPECT_TRUE(LevelService::IsChapterUnlocked(2));
 }
 
 /// Killed while it is loading it begins once more; later it goes on.
