@@ -7,6 +7,7 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <memory>
 
 namespace Morvell::Server {
@@ -128,7 +129,7 @@ void Database::CopyTo(const Engine::Path& file) {
 std::int64_t Database::LogPages() {
     const Statement ask = PrepareOnce(_database, "PRAGMA wal_checkpoint(PASSIVE)");
     Rows rows(_database, ask.get());
-    return rows.Next() ? rows.Number(1) : 0;
+    return rows.Next() ? std::max<std::int64_t>(0, rows.Number(1)) : 0; // -1 while others hold it
 }
 
 void Database::NoteLogPages(const Engine::Path& file) {
