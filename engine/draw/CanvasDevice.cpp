@@ -242,22 +242,35 @@ Canvas::Device::~Device() {
     if (ScreenPixels) glDeleteRenderbuffers(1, &ScreenPixels);
 }
 
+bool Canvas::Device::IsThere(const Engine::Texture& texture) const {
+    return texture._handle && texture._deviceRun == Run && &texture != SentAhead.get();
+}
+
 CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
-    const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
-    const Vec2 size = hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0);
-    if (texture._handle && texture._deviceRun == Run) {
-        // In use also when it is then clipped away or only sent ahead; or it would leave and come back at once.
-        if (const auto found = Uploads.find(texture._handle); found != Uploads.end()) found->second.LastFrame = Frame;
-        return {texture._handle, size};
+    if (&texture == SentAhead.get()) {
+        FinishSentAhead(); // it is needed earlier than expected
+    } else if (!IsThere(texture)) {
+        Create(texture, Sender);
+        while (!Sender.IsDone()) Sender.SendSome(texture._width * texture._height);
+        ReleaseReadPages(texture._storage);
+        LetSoftwareCatchUp();
     }
+    // In use also when it is then clipped away or only sent ahead; or it would leave and come back at once.
+    if (const auto found = Uploads.find(texture._handle); found != Uploads.end()) found->second.LastFrame = Frame;
+    const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
+    return {texture._handle, hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0)};
+}
+
+void Canvas::Device::Create(Engine::Texture& texture, PixelSender& sender) {
     const int width = texture._width, height = texture._height;
+    const bool hasPixels = !texture._pixels.empty(), hasSmaller = texture._isSmooth && hasPixels;
     const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::min(width, height))) : 1;
     std::size_t bytes = 0;
     for (int level = 0; level < levels; ++level) bytes += std::size_t(width >> level) * (height >> level) * 4;
     MakeRoomFor(bytes);
     texture._deviceRun = Run;
     glGenTextures(1, &texture._handle);
-    if (!texture._pixels.empty()) Uploads[texture._handle] = {&texture, bytes, Frame};
+    if (hasPixels) Uploads[texture._handle] = {&texture, bytes, Frame};
     glBindTexture(GL_TEXTURE_2D, texture._handle);
     const GLint filter = texture._isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -266,10 +279,39 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    if (!texture._pixels.empty()) Sender.Send(texture._pixels, texture._isPacked, width, height, levels - 1);
-    ReleaseReadPages(texture._storage);
+    sender.Start(texture._pixels, texture._isPacked, width, hasPixels ? height : 0, levels - 1);
+}
+
+int Canvas::Device::SendAhead(int pixels) {
+    while (!SentAhead) {
+        const std::shared_ptr<Engine::Texture> next = Pictures::TakeWaiting();
+        if (!next) return 0;
+        if (IsThere(*next)) {
+            TextureOf(*next); // it counts as used
+            continue;
+        }
+        Create(*next, SenderAhead);
+        SentAhead = next;
+    }
+    const std::shared_ptr<Engine::Texture> texture = SentAhead;
+    Uploads.at(texture->_handle).LastFrame = Frame;
+    glBindTexture(GL_TEXTURE_2D, texture->_handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    const int sent = SenderAhead.SendSome(pixels);
+    if (SenderAhead.IsDone()) {
+        FinishSentAhead();
+        Rehearse(TextureOf(*texture));
+    }
+    return sent;
+}
+
+void Canvas::Device::FinishSentAhead() {
+    const std::shared_ptr<Engine::Texture> texture = std::move(SentAhead);
+    glBindTexture(GL_TEXTURE_2D, texture->_handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    while (!SenderAhead.IsDone()) SenderAhead.SendSome(texture->_width * texture->_height);
+    ReleaseReadPages(texture->_storage);
     LetSoftwareCatchUp();
-    return {texture._handle, size};
 }
 
 void Canvas::Device::MakeRoomFor(std::size_t bytes) {
@@ -280,6 +322,7 @@ void Canvas::Device::MakeRoomFor(std::size_t bytes) {
         if (oldest.LastFrame > Frame - FramesInUse) break;
         bytes -= oldest.Bytes;
         DeleteLater(std::exchange(oldest.Owner->_handle, 0));
+        if (oldest.Owner == SentAhead.get()) SentAhead = nullptr; // if it is drawn after all, it is sent anew
     }
     if (Dead.empty()) return;
     Flush();
@@ -308,8 +351,7 @@ void Canvas::Device::DeleteDead() {
 }
 
 std::optional<CanvasTexture> Canvas::Device::TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]) {
-    const bool isThere = texture._handle && texture._deviceRun == Run;
-    if (!isThere && IsOutside(BoundsOf(places), Clips.back().Area)) return std::nullopt;
+    if (!IsThere(texture) && IsOutside(BoundsOf(places), Clips.back().Area)) return std::nullopt;
     return TextureOf(texture);
 }
 

@@ -62,7 +62,13 @@ struct Canvas::Device {
 
     explicit Device(bool hasWindow);
     ~Device();
-    CanvasTexture TextureOf(Engine::Texture& texture); ///< uploads it when it is not there yet
+    bool IsThere(const Engine::Texture& texture) const; ///< whole
+    CanvasTexture TextureOf(Engine::Texture& texture);  ///< uploads it when it is not there yet
+    /// Without its pixels, which the sender then holds ready.
+    void Create(Engine::Texture& texture, PixelSender& sender);
+    /// Sends about so many pixels of the waiting textures, and gives their number: 0 when none is left.
+    int SendAhead(int pixels);
+    void FinishSentAhead();
     /// None for what lies outside the clip, unless it is there already: a long list uploads only what comes into view.
     std::optional<CanvasTexture> TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]);
     void Add(const CanvasTexture& texture, const Vec2 (&places)[4], const Vec2 (&spots)[4], const std::uint32_t (&tints)[4],
@@ -98,7 +104,8 @@ struct Canvas::Device {
     std::vector<std::uint32_t> Dead;
     std::size_t SmallBytesDeleted = 0; ///< of textures in the heap, since it was trimmed
     GlyphSheets Letters;
-    PixelSender Sender;
+    PixelSender Sender, SenderAhead;
+    std::shared_ptr<Engine::Texture> SentAhead; ///< some of its pixels are still to be sent
     std::int64_t Frame = 0;
     int Quads = 0, QuadsOfLastFrame = 0;
     int BatchesDrawn = 0, BatchesOfLastFrame = 0;

@@ -237,20 +237,20 @@ void Graphics::Resize(int width, int height) {
 }
 
 void Graphics::UploadWaiting() {
-    constexpr int pixelsAFrame = 250'000; // a few monsters; a larger page has its frame to itself
+    constexpr int pixelsAFrame = 500'000; // a few monsters, or half of a large page
     Canvas* canvas = Canvas::Current();
-    for (int pixels = 0; canvas && pixels < pixelsAFrame;) {
-        const std::shared_ptr<Texture> texture = Pictures::TakeWaiting();
-        if (!texture) return;
-        canvas->_device->Rehearse(canvas->_device->TextureOf(*texture));
-        pixels += texture->Width() * texture->Height();
+    for (int pixels = pixelsAFrame; canvas && pixels > 0;) {
+        const int sent = canvas->_device->SendAhead(pixels);
+        if (sent == 0) return;
+        pixels -= sent;
     }
 }
 
 void Graphics::UploadAllWaiting() {
     if (!Canvas::Current()) return;
-    Canvas::Current()->_device->Frame += Canvas::Device::FramesInUse;
-    while (Pictures::AreWaiting()) UploadWaiting();
+    Canvas::Device& device = *Canvas::Current()->_device;
+    device.Frame += Canvas::Device::FramesInUse;
+    while (Pictures::AreWaiting() || device.SentAhead) UploadWaiting();
 }
 
 bool Graphics::SavePicture(const std::string& pngFile) {

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 namespace Engine {
 
@@ -34,36 +35,42 @@ void Halve(const std::string& from, int width, int height, std::string& to) {
 PixelSender::PixelSender() : _stream(ZSTD_createDCtx(), [](ZSTD_DCtx* stream) { ZSTD_freeDCtx(stream); }) {}
 PixelSender::~PixelSender() = default;
 
-void PixelSender::Send(std::string_view pixels, bool isPacked, int width, int height, int copies) {
+void PixelSender::Start(std::string_view pixels, bool isPacked, int width, int height, int copies) {
     ZSTD_DCtx_reset(_stream.get(), ZSTD_reset_session_only);
-    std::size_t at = 0;
-    bool isWhole = true;
-    for (int top = 0; top < height; top += RowsAtOnce) {
-        int wide = width, high = std::min(RowsAtOnce, height - top), below = top;
+    _pixels = pixels, _isPacked = isPacked, _isDamaged = false;
+    _width = width, _height = height, _copies = copies;
+    _top = 0, _at = 0;
+}
+
+int PixelSender::SendSome(int pixels) {
+    int sent = 0;
+    for (; !IsDone() && sent < pixels; _top += RowsAtOnce) {
+        int wide = _width, high = std::min(RowsAtOnce, _height - _top), below = _top;
+        sent += wide * high;
         _rows.resize(std::size_t(wide) * high * Channels);
-        if (isPacked) {
-            isWhole = isWhole && Unpack(pixels, at, _rows);
-            if (!isWhole) std::ranges::fill(_rows, '\0');
-        } else {
-            pixels.copy(_rows.data(), _rows.size(), std::size_t(top) * width * Channels);
+        if (!_isPacked) {
+            _pixels.copy(_rows.data(), _rows.size(), std::size_t(_top) * _width * Channels);
+        } else if (_isDamaged || !UnpackRows()) {
+            if (!std::exchange(_isDamaged, true)) LogError("The pixels of an atlas page are damaged");
+            std::ranges::fill(_rows, '\0');
         }
         for (int copy = 0;; ++copy) {
             if (high > 0)
                 glTexSubImage2D(GL_TEXTURE_2D, copy, 0, below, wide, high, GL_RGBA, GL_UNSIGNED_BYTE, _rows.data());
-            if (copy == copies) break;
+            if (copy == _copies) break;
             Halve(_rows, wide, high, _halved);
             std::swap(_rows, _halved);
             wide /= 2, high /= 2, below /= 2;
         }
     }
-    if (!isWhole) LogError("The pixels of an atlas page are damaged");
+    return sent;
 }
 
-bool PixelSender::Unpack(std::string_view packed, std::size_t& at, std::string& rows) {
-    ZSTD_inBuffer from{packed.data(), packed.size(), at};
-    ZSTD_outBuffer to{rows.data(), rows.size(), 0};
+bool PixelSender::UnpackRows() {
+    ZSTD_inBuffer from{_pixels.data(), _pixels.size(), _at};
+    ZSTD_outBuffer to{_rows.data(), _rows.size(), 0};
     const std::size_t result = ZSTD_decompressStream(_stream.get(), &to, &from);
-    at = from.pos;
+    _at = from.pos;
     return !ZSTD_isError(result) && to.pos == to.size;
 }
 

@@ -15,14 +15,22 @@ class PixelSender {
 public:
     PixelSender();
     ~PixelSender();
-    /// Into the bound texture of this size, which has `copies` smaller copies, each of half the size of the one before.
-    /// The pixels are packed (zstd) or follow each other as they are. Damaged ones are logged and become transparent.
-    void Send(std::string_view pixels, bool isPacked, int width, int height, int copies);
+    /// For a texture of this size, which has `copies` smaller copies, each of half the size of the one before. The pixels
+    /// are packed (zstd) or follow each other as they are. Damaged ones are logged and become transparent.
+    void Start(std::string_view pixels, bool isPacked, int width, int height, int copies);
+    /// Sends the next rows into the bound texture, at least so many pixels unless it ends before; gives their number.
+    int SendSome(int pixels);
+    bool IsDone() const { return _top >= _height; }
 
 private:
     /// False when there are too few left.
-    bool Unpack(std::string_view packed, std::size_t& at, std::string& rows);
+    bool UnpackRows();
 
+    std::string_view _pixels;
+    bool _isPacked = false, _isDamaged = false;
+    int _width = 0, _height = 0, _copies = 0;
+    int _top = 0;        ///< the first row that is still to be sent
+    std::size_t _at = 0; ///< of the packed pixels: what follows is still to be unpacked
     std::unique_ptr<ZSTD_DCtx_s, void (*)(ZSTD_DCtx_s*)> _stream;
     std::string _rows, _halved;
 };

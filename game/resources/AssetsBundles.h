@@ -14,6 +14,7 @@ inline constexpr const char *Config = "Config", *Sound = "Sound", *Hero_1000 = "
                             *PagodaUiAsset = "PagodaUiAsset", *SeasonUiAsset = "SeasonUiAsset", *Shader = "Shader",
                             *PetUiAsset = "PetUiAsset", *FriendUiAsset = "FriendUiAsset",
                             *SlotMachineUiAsset = "SlotMachineUiAsset", *WarSoulUiAsset = "WarSoulUiAsset",
-                            *JigsawUiAsset = "JigsawUiAsset", *SkinUiAsset = "SkinUiAsset";
+                            *JigsawUiAsset = "JigsawUiAsset", *SkinUiAsset = "SkinUiAsset",
+                            *StoreUiAsset = "StoreUiAsset";
 
 } // namespace Morvell::AssetsBundles

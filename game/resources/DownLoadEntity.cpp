@@ -2,11 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Canvas.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
+#include "game/config/rows/SettingRows.h"
 #include "game/resources/DownloadServices.h"
+#include "game/resources/ResourcesService.h"
 #include "game/ui/BaseUi.h"
 #include "game/ui/UIServices.h"
 
@@ -98,6 +101,17 @@ void DownLoadEntity::Send() { DownloadServices::Instance().DownLoadAssets(*this)
 void DownLoadEntity::Complete() const {
     for (const Action& action : OnComplete) Guarded(action);
     if (_window) UIServices::Instance().RestoreWindow(*_window);
+}
+
+void DownLoadEntity::RecallPictures() const {
+    if (!Canvas::Current()) return;
+    std::vector<std::string> names = LoadMonsterPackage;
+    if (MapConfig) names.insert(names.begin(), MapConfig->ABName);
+    for (const int id : GroupIds)
+        if (const AssetNeedConfig* group = ConfigService::TryGet<AssetNeedConfig>(id))
+            names.insert(names.end(), group->NeedAssets.begin(), group->NeedAssets.end());
+    for (const std::string& name : names)
+        if (const auto bundle = ResourcesService::Instance().FindBundle(name)) Pictures::UploadSoon(*bundle);
 }
 
 } // namespace Morvell

@@ -46,6 +46,9 @@ public:
     /// When everything is there, the actions run in their order, then the window opens.
     void Send();
     void Complete() const;
+    /// The pictures of what is there already go to the graphics device in the next frames, a few in each: those of bundles
+    /// that were loaded long ago may have left it. Nothing is downloaded.
+    void RecallPictures() const;
 
     bool IsOpenMask = true;
     std::vector<int> GroupIds;

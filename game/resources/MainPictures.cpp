@@ -18,6 +18,7 @@ const MainBundle MainBundles[] = {
     {AssetsBundles::Buildings, {}},
     {AssetsBundles::Hero_1000, {}},
     {AssetsBundles::PublicUiAsset, {"skill", "monster", "mage", "soul"}},
+    {AssetsBundles::StoreUiAsset, {"drape"}},
 };
 
 void Upload(const MainBundle& bundle) {

@@ -11,6 +11,7 @@
 
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -75,6 +76,40 @@ TEST_F(CanvasTest, PagesThatAreNotDrawnLeaveTheDeviceAndComeBack) {
     }
     EXPECT_LE(countTextures() - before, 6);
     show(pages.front());
+}
+
+TEST_F(CanvasTest, PagesThatAreSentAheadInPartsAreWholeWhenTheyAreDrawn) {
+    constexpr int side = 1001; // odd, and more than is sent in one frame
+    std::string pixels = std::string("\0\xff\0\xff", 4), page = "PAGE";
+    while (pixels.size() < std::size_t(side) * side * 4) pixels += pixels;
+    pixels.resize(std::size_t(side) * side * 4);
+    for (const int number : {side, side, 1})
+        for (int shift = 0; shift < 32; shift += 8) page += static_cast<char>(number >> shift);
+    std::string packed(ZSTD_compressBound(pixels.size()), '\0');
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), 1));
+    BundleWriter writer;
+    writer.Add("page-0", "atlas-page", page + packed);
+    writer.Add("atlas", "atlas", R"({"pages": ["page-0"], "pictures": {"lawn": {"at": [0, 0, 1001, 1001]}}})");
+
+    for (const int framesBefore : {0, 1, 9}) {
+        const std::shared_ptr<Bundle> bundle = Bundle::OpenBytes(writer.Finish());
+        Pictures::AddBundle("Sample", bundle);
+        Pictures::UploadSoon(*bundle);
+        for (int i = 0; i < framesBefore; ++i) Graphics::UploadWaiting();
+        for (const float size : {64, 1001}) { // from a smaller copy, too
+            Begin();
+            Draws->Draw(*Pictures::Find("ui://Sample/lawn"), Transform2::At({64 - size, 64 - size}), {size, size});
+            Draws->End();
+            for (const int at : {1, 32, 62}) EXPECT_EQ(At(at, at), "00FF00") << framesBefore << " " << size;
+        }
+    }
+
+    std::shared_ptr<Bundle> gone = Bundle::OpenBytes(writer.Finish());
+    Pictures::UploadSoon(*gone);
+    Graphics::UploadWaiting();
+    gone = nullptr; // it was closed meanwhile
+    Graphics::UploadAllWaiting();
+    EXPECT_FALSE(Pictures::AreWaiting());
 }
 
 TEST_F(CanvasTest, PaintsPicturesInTheirColours) {

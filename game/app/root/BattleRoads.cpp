@@ -11,7 +11,6 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/SettingRows.h"
 #include "game/creation/MiniGameService.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/net/NetworkServices.h"
@@ -27,19 +26,6 @@
 namespace Morvell {
 
 namespace {
-/// The pictures of bundles that were loaded long ago may have left the device, or be the next to leave. They go there in
-/// the battle's first frames, a few in each: what is seen first comes first.
-void RecallPictures(const DownLoadEntity& load) {
-    if (!Canvas::Current()) return;
-    std::vector<std::string> names = load.LoadMonsterPackage;
-    for (const int id : load.GroupIds)
-        if (const AssetNeedConfig* group = ConfigService::TryGet<AssetNeedConfig>(id))
-            names.insert(names.end(), group->NeedAssets.begin(), group->NeedAssets.end());
-    names.emplace_back(AssetsBundles::PublicUiAsset);
-    for (const std::string& name : names)
-        if (const auto bundle = ResourcesService::Instance().FindBundle(name)) Pictures::UploadSoon(*bundle);
-}
-
 /// The one battle with a scene of its own.
 void BeginTurretGame(std::function<void()> prepare) {
     if (!MiniGameService::Instance().GetData<ShootBallData>()) return;
@@ -75,7 +61,11 @@ void BattleRoads::LoadBattle(BattleType battleType, int chapterIndex, Action onL
     const auto begin = [onLoaded = std::move(onLoaded)] {
         if (!Guarded(onLoaded)) SceneFlow::BackMain(MainMenuType::Home);
     };
-    const auto recall = [needed = load] { RecallPictures(needed); };
+    const auto recall = [needed = load] {
+        needed.RecallPictures();
+        const auto cards = ResourcesService::Instance().FindBundle(AssetsBundles::PublicUiAsset); // of the first choice
+        if (cards) Pictures::UploadSoon(*cards);
+    };
     load.AddComplete(begin).AddComplete(recall).Send();
 }
 

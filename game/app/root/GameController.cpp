@@ -205,7 +205,7 @@ void GameController::LoadAsset() {
     using namespace AssetsBundles;
     DownloadServices::Instance().LoadAssets({PublicUiAsset, MainUiAsset, BattleUiAsset, Hero_1000, Indicate, Ball,
                                              ElementVFX, MonsterEffects, CellObjects, Drop, HomeEffect, Buildings,
-                                             DefaultEquip, UIEffect, ComEffect});
+                                             DefaultEquip, UIEffect, ComEffect, StoreUiAsset});
 }
 
 void GameController::OnFrame(float) {

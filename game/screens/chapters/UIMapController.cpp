@@ -295,6 +295,9 @@ void UIMapController::InitMapData() {
     if (showChapterIndex.empty()) return;
 
     const int chosen = Player().LastSelectChapterIndex;
+    // Most likely it is opened next, and it shows its whole board.
+    if (const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chosen))
+        DownLoadEntity::Create({}).SetMonster(*chapter, false).SetMap(chapter->MapId).RecallPictures();
     const auto page =
         std::ranges::find_if(showChapterIndex, [&](int first) { return first <= chosen && chosen < first + PageSize; });
     if (page == showChapterIndex.end()) {

@@ -11,6 +11,7 @@
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/resources/DownLoadEntity.h"
+#include "game/resources/MainPictures.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hints/HintController.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
@@ -144,6 +145,7 @@ void UIMainController::OpenPanel_Derive() {
         FadeOut->Stop();
     }
     for (const auto& button : _bottomBtns) button->RefreshOpen();
+    UploadMainPictures(); // now they count as newer than those of the login or a battle, which leave first
     ChangeState(needOpenMenu, true);
     TopBar->OpenPanel();
     TopBar->SetStatus(TopBarStatus::Status1);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
+#include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
 #include "game/shop/ShopServices.h"
 #include "game/shop/store/ShopModelBase.h"
@@ -64,7 +65,8 @@ void UIShopController::UpdatePanel(bool isOpen) {
     if (!isOpen) return;
     ListShop->ScrollTop();
     // The stage on which chests open is there before anybody buys one.
-    if (const auto pictures = ResourcesService::Instance().FindBundle("StoreUiAsset")) Pictures::UploadSoon(*pictures);
+    const auto pictures = ResourcesService::Instance().FindBundle(AssetsBundles::StoreUiAsset);
+    if (pictures) Pictures::UploadSoon(*pictures);
 }
 
 std::vector<Ref<ShopModelBase>> UIShopController::PagesInView() const {
