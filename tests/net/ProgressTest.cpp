@@ -162,10 +162,12 @@ TEST_F(ProgressTest, NumbersOfALyingServerAreBounded) {
     for (const bool isUp : {false, true}) {
         Falsify([=](Json& data) { Exaggerate(data, isUp); });
         LogIn();
-        int replies = 0;
-        ServerHelper::updateEnergy([&] { ++replies; });
-        ServerHelper::buyEnergy(true, [&] { ++replies; });
-        Player->Until("the replies", [&] { return replies == 2; });
+        bool isUpdated = false, isBought = false;
+        ServerHelper::buyEnergy(true, [&] { isBought = true; });
+        Player->Until("the replies", [&] { // one is refused while the game itself is asking
+            if (!isUpdated) ServerHelper::updateEnergy([&] { isUpdated = true; });
+            return isUpdated && isBought;
+        });
         UIServices::Instance().OpenWindow(UiEnum::Panel_BuyEnergy, UiLayer::Middle, UiPackageEnum::Main);
         Player->UntilShown("Panel_BuyEnergy");
         Player->Advance(3);
