@@ -1,6 +1,7 @@
 // The bosses that have rules of their own, and those who come with them, on the board of a chapter's battle.
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/scene/SkeletonHandler.h"
+#include "game/app/settings/GameSettings.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/bars/DamageUI.h"
 #include "game/battle/bars/DgeUiService.h"
