@@ -76,6 +76,14 @@ TEST(Text, CentredLinesAreAboutEquallyLong) {
     EXPECT_EQ(LinesOf(TextLayout("unbreakable a", centred, {.Width = WidthOf("unbreakable")})), "unbreakable |a");
 }
 
+TEST(Text, LeavesNoLonelyWordOnTheLastLine) {
+    const auto lines = [](const char* text) {
+        return LinesOf(TextLayout(text, Style, {.Width = WidthOf("Attack and life of gear")}));
+    };
+    EXPECT_EQ(lines("Attack and life of gear +8%"), "Attack and life |of gear +8%");
+    EXPECT_EQ(lines("Attack and life of gear and pets"), "Attack and life of gear |and pets");
+}
+
 TEST(Text, CutsWhatDoesNotFitIntoItsLines) {
     EXPECT_EQ(LinesOf(TextLayout("法师发射魔法弹", Style, {.Width = 60, .MaxLines = 2})), "法师发|射魔…");
     EXPECT_EQ(LinesOf(TextLayout("a\nb\nc", Style, {.MaxLines = 2})), "a|b…");
