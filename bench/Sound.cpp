@@ -1,7 +1,8 @@
 // What the loudspeaker gets: a battle of chapter 12, the town, a volley of 100 balls, mixed as the device has them. Says
 // how far and how often everything had to be turned down, how loud it was, and which sounds were heard most.
-// In the environment CHAPTER=<number> and SEED=<number> choose another battle, LOG=1 names each sound with its time, and
-// WAVES=<folder> keeps what was heard.
+// In the environment CHAPTER=<number> and SEED=<number> choose another battle, LOG=1 names each sound with its time and
+// the open windows, and WAVES=<folder> keeps what was heard. KEEP=<folder> of bench_Days and EVENING=<number> play a whole
+// morning of somebody who has lived that long.
 
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -10,8 +11,11 @@
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/hero/Hero.h"
+#include "game/ui/BaseUi.h"
 #include "tests/battle/BattleFixture.h"
+#include "tests/player/EveningFixture.h"
 #include "tests/player/Shortcuts.h"
+#include "tests/player/Sitting.h"
 
 #include <ebur128.h>
 #include <fmt/ranges.h>
@@ -28,6 +32,14 @@ namespace {
 float Decibels(double factor) { return static_cast<float>(20 * std::log10(std::max(factor, 1e-6))); }
 
 int Chosen(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
+std::string OpenWindows() {
+    std::vector<Ref<BaseUi>> windows;
+    UIServices::Instance().GetAllOpenedWindow(windows);
+    std::string names;
+    for (const Ref<BaseUi>& window : windows) names += fmt::format(" {}", NameOf(window->UiEnum));
+    return names;
+}
 
 class Listener {
 public:
@@ -72,7 +84,7 @@ private:
         ++_counts[clip];
         if (_last.size() == remembered) _last.erase(_last.begin());
         _last.push_back(fmt::format("{} {:.2f}", clip, Time::Now()));
-        if (std::getenv("LOG")) fmt::print("{}\n", _last.back());
+        if (std::getenv("LOG")) fmt::print("{} in{}\n", _last.back(), OpenWindows());
     }
 
     void Hear(const float* samples, std::size_t frames) {
@@ -96,6 +108,7 @@ private:
 constexpr float MostDecibels = 3;
 
 class Sound : public BattleTest {};
+class SoundOfAMorning : public EveningTest {};
 
 } // namespace
 
@@ -144,6 +157,19 @@ TEST_F(Sound, OfAHundredBalls) {
                            {Random::Range(-1.5f, 1.5f), 1});
         Engine->Frame(Time::FixedDelta);
     }
+    EXPECT_LT(ear.Report(), MostDecibels);
+}
+
+TEST_F(SoundOfAMorning, WithAllThatHeDoes) {
+    if (!std::getenv("KEEP")) GTEST_SKIP() << "KEEP names no evenings";
+    const int evening = Chosen("EVENING", 20), seed = Chosen("SEED", 1);
+    Wake(std::getenv("KEEP"), evening, evening + 1, seed);
+    Listener ear("a morning");
+    Diary diary;
+    Walker me(*Player, Temper::Careful, seed, diary);
+    me.Fighter.ThinkSeconds = 1;
+    PlaySitting(me);
+    for (const std::string& trouble : diary.Troubles) ADD_FAILURE() << trouble;
     EXPECT_LT(ear.Report(), MostDecibels);
 }
 

@@ -8,6 +8,8 @@
 #include "game/battle/monsters/Monster.h"
 #include "tests/battle/BattleFixture.h"
 
+#include <algorithm>
+
 namespace Morvell {
 namespace {
 
@@ -18,12 +20,15 @@ protected:
 
     void Listen() {
         Mixer::Record({.OnSound = [this](const AudioClip& clip) { Note(clip); },
-                       .OnMix = [](const float*, std::size_t) {}});
+                       .OnMix = [this](const float* samples, std::size_t frames) {
+                           IsSilent = std::all_of(samples, samples + frames * 2, [](float s) { return s == 0; });
+                       }});
     }
     /// What has begun since the last question.
     std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
     using Tunes = std::vector<std::string>;
 
+    bool IsSilent = true;   ///< in this frame
     bool WasSilent = false; ///< nothing else was heard when the last music began
 
 private:
@@ -88,6 +93,23 @@ TEST_F(MusicTest, WhoeverLeavesABossHearsTheTown) {
         EXPECT_EQ(Heard(), Tunes{"dusk-lanterns"});
         EXPECT_FALSE(WasSilent);
     }
+}
+
+TEST_F(MusicTest, SwitchedOnAgainInAPauseItIsTheBattles) {
+    LogIn();
+    Player->Advance(1);
+    EXPECT_FALSE(IsSilent);
+    AudioServices::Instance().ChangeBGMute();
+    Player->Advance(1);
+    EXPECT_TRUE(IsSilent);
+    StartBattle();
+    Player->Tap("Panel_Battle/Btn_Pause");
+    Player->Advance(3);
+    EXPECT_TRUE(IsSilent);
+    Player->Tap("Panel_Pause/Btn_Sound");
+    Player->Advance(3);
+    EXPECT_FALSE(IsSilent);
+    EXPECT_EQ(Heard().back(), "rolling-magic");
 }
 
 } // namespace

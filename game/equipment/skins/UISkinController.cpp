@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiTransition.h"
-#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/SkinRules.h"
@@ -44,8 +43,6 @@ private:
     void GetAward() {
         if (!CangetAward()) return LogInfo("未满足条件");
         ServerHelper::unlockSkin(_config->Id, [item = Ref<SkinItem>(this)] {
-            constexpr int received = 11007;
-            AudioServices::Instance().Play2DSound(received);
             if (item) item->Refresh(*item->_config);
             UIServices::Instance().UpdateWindow(UiEnum::Panel_GotSkin);
             if (const auto window = UIServices::Instance().TryGetOpeningWindow<UISkinController>(UiEnum::Panel_Skin);
@@ -98,7 +95,9 @@ void UISkinController::ShowSKinData(int index) {
 
 void UISkinController::Celebrate(const SkinConfig& skin) {
     ShowSKinData(static_cast<int>(std::ranges::find(_skinConfigs, &skin) - _skinConfigs.begin()));
-    _burst.Show(static_cast<int>(skin.Quality));
+    const int quality = static_cast<int>(skin.Quality);
+    _burst.Show(quality);
+    PrizeBurst::PlaySound(quality);
     ContentPane()->GetTransition("Got")->Play();
 }
 

@@ -16,6 +16,9 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
+#include "game/ui/cells/PrizeBurst.h"
+
+#include <algorithm>
 
 namespace Morvell {
 
@@ -104,7 +107,7 @@ void UIGetAwardController::StopAll() {
 }
 
 void UIGetAwardController::Reveal(std::size_t index) {
-    constexpr int plainSound = 11018, soulSound = 11016;
+    constexpr int fragmentsSound = 11018;
     constexpr float hurriedPlain = 1.4f; // a few fragments keep nobody waiting
     if (index >= _data.size()) return ShowResult();
     const ItemData& item = _data[index];
@@ -115,7 +118,8 @@ void UIGetAwardController::Reveal(std::size_t index) {
     Fade->SetHook("Flash", [this, item] {
         Graph_Effect->SetSceneObject(
             ResourcesService::Instance().GetSceneObject(AssetsBundles::UIEffect, RevealEffectOf(item)));
-        AudioServices::Instance().Play2DSound(IsWholeSoul(item) ? soulSound : plainSound);
+        if (IsWholeSoul(item)) PrizeBurst::PlaySound(item.Quality);
+        else AudioServices::Instance().Play2DSound(fragmentsSound);
     });
     Fade->SetSpeed(IsWholeSoul(item) ? 1 : hurriedPlain);
     Fade->Play([this, index] { Reveal(index + 1); });
@@ -149,6 +153,11 @@ void UIGetAwardController::Deal(std::size_t index) {
 
 void UIGetAwardController::OnSkip() {
     constexpr float hurried = 3;
+    constexpr int stillRevealing = 0;
+    int dearest = -1;
+    for (const ItemData& item : _data)
+        if (IsWholeSoul(item)) dearest = std::max(dearest, item.Quality);
+    if (dearest >= 0 && State->SelectedIndex() == stillRevealing) PrizeBurst::PlaySound(dearest);
     _speed = hurried;
     ShowResult();
 }

@@ -36,7 +36,6 @@ constexpr int BoxShare = 1004;
 constexpr std::array ChestSkins{"hong", "lan", "zi"}; // golden, silver, royal
 constexpr std::array EggSkins{"普通", "光", "冰", "火", "雷", "限定"};
 constexpr int LidSound = 11038;
-constexpr std::array PrizeSounds{11014, 11015, 11016, 11017, 11022, 11022}; // by the quality shown
 
 int BoxSkinOf(const ShopItemConfig& good) {
     constexpr int royalChest = 2, plainEgg = 0, rareEgg = 5, ofElement[] = {3, 2, 4, 1}; // by PetElement
@@ -222,7 +221,7 @@ void UIOpenShopBoxController::DoFly(int index) {
     if (index > 0) OpenBox();
     if (index == Dearest()) ShowHatched();
     ShowOnCard(index);
-    AudioServices::Instance().Play2DSound(PrizeSounds.at(ShownQuality(index)));
+    PrizeBurst::PlaySound(ShownQuality(index));
     SetPart(_back->GetLoader("LoaderBG"), _front->LoaderBG->Url());
 
     const int quality = ShownQuality(index);
@@ -328,7 +327,7 @@ void UIOpenShopBoxController::OnClickBtn_BoxJump() {
     SetEnd();
     const int quality = ShownQuality(Dearest());
     _burst.Show(quality);
-    AudioServices::Instance().Play2DSound(PrizeSounds.at(quality));
+    PrizeBurst::PlaySound(quality);
 }
 
 void UIOpenShopBoxController::OnClickBlack() {

@@ -2,12 +2,20 @@
 
 #include "engine/draw/Particles.h"
 #include "game/app/settings/GameConfigService.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/ResourcesService.h"
+
+#include <array>
 
 namespace Morvell {
 
 bool PrizeBurst::IsDear(int quality) { return quality >= static_cast<int>(Quality::Purple); }
+
+void PrizeBurst::PlaySound(int quality) {
+    constexpr std::array sounds{11014, 11015, 11016, 11017, 11022, 11022};
+    AudioServices::Instance().Play2DSound(sounds.at(static_cast<std::size_t>(quality)));
+}
 
 void PrizeBurst::Show(int quality) {
     Clear();

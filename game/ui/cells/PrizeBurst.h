@@ -1,5 +1,6 @@
 #pragma once
-// Sparks and stars over something that was found or won, in the colour of its quality.
+// What is seen and heard when something is found or won: sparks and stars in the colour of its quality, and a sound that
+// is the richer the better it is.
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UiParts.h"
@@ -17,6 +18,7 @@ public:
 
     /// From violet on it is a great one.
     static bool IsDear(int quality);
+    static void PlaySound(int quality);
     void Show(int quality);
     void Clear();
 
