@@ -47,7 +47,7 @@ void AudioSource::SetMute(bool isMuted) {
     Tell();
 }
 
-void AudioSource::Play() {
+void AudioSource::Play(float delay) {
     Stop();
     _hasFinished = false;
     if (!_clip) return;
@@ -58,6 +58,7 @@ void AudioSource::Play() {
     if (isNew) {
         _voice = std::make_shared<AudioVoice>();
         _voice->Clip = _clip;
+        _voice->Delay = static_cast<std::size_t>(delay * AudioClip::SampleRate);
         if (!_clip->PackedFile().empty()) _voice->Stream = std::make_unique<MusicStream>(_clip);
     }
     Tell();

@@ -83,7 +83,7 @@ Mixer::Lock::~Lock() {
 void Mixer::AddVoice(std::shared_ptr<AudioVoice> voice) {
     if (_device) { // as far into the next block as the game is into this one
         const std::chrono::duration<double> since = Clock::now() - _lastBlock;
-        voice->Delay = static_cast<std::size_t>(std::min(since.count() * AudioClip::SampleRate, BlockSize - 1.));
+        voice->Delay += static_cast<std::size_t>(std::min(since.count() * AudioClip::SampleRate, BlockSize - 1.));
     }
     if (_recorder.OnMix) _recorder.OnSound(*voice->Clip);
     _voices.push_back(std::move(voice));
@@ -102,7 +102,8 @@ std::shared_ptr<AudioVoice> Mixer::TakeUp(const AudioClip& clip) {
 /// True while the voice has something to say.
 static bool MixVoice(AudioVoice& voice, float* samples, std::size_t frames) {
     const float wanted = voice.IsPaused || voice.IsLeaving ? 0 : voice.Wanted;
-    const std::size_t start = std::min(std::exchange(voice.Delay, 0), frames);
+    const std::size_t start = std::min(voice.Delay, frames);
+    voice.Delay -= start;
     for (std::size_t i = start; i < frames; ++i) {
         voice.Gain += std::clamp(wanted - voice.Gain, -voice.Step, voice.Step);
         if (voice.Gain <= 0 && voice.IsLeaving) return voice.IsLooping;

@@ -66,7 +66,8 @@ public:
     void SetPan(float pan); ///< -1: only on the left, 0: on both sides, 1: only on the right
     void SetMute(bool isMuted); ///< goes on without being heard
 
-    void Play(); ///< from the start; music that has only given way goes on where it was
+    /// From the start, which is heard after `delay` seconds. Music that has only given way goes on where it was.
+    void Play(float delay = 0);
     void Pause();
     void Resume();
     void Stop();

@@ -114,6 +114,24 @@ TEST(MusicTest, GivesWayToTheNextAndGoesOnWhereItWasLeft) {
     Mixer::Close();
 }
 
+TEST(MixerTest, BeginsAfterItsDelayHoweverLongAFrameIs) {
+    std::vector<float> heard;
+    Mixer::Record({.OnMix = [&](const float* samples, std::size_t frames) {
+        heard.insert(heard.end(), samples, samples + frames * 2);
+    }});
+    {
+        AudioDevice::BeginFrame(0.01f); // what an earlier test has left
+        heard.clear();
+        AudioSource blip;
+        blip.SetClip(Tone(1));
+        blip.Play(0.05f);
+        for (int frame = 0; frame < 5; ++frame) AudioDevice::BeginFrame(0.02f);
+    }
+    Mixer::Close();
+    const auto first = std::ranges::find_if(heard, [](float sample) { return sample != 0; }) - heard.begin();
+    EXPECT_NEAR(static_cast<float>(first / 2) / AudioClip::SampleRate, 0.052f, 0.001f) << "the mixer looks 2 ms ahead";
+}
+
 TEST(AudioClipTest, ComesFromABundleAndOutlivesIt) {
     BundleWriter writer;
     writer.Add("good", "sound", std::string("SND1\2\0\0\0", 8) + std::string(400, '\x10'));

@@ -79,7 +79,7 @@ bool AudioServices::Play2DSound(int id, Ref<RefTarget> owner, Action action) {
     effect->Source.SetVolume(take.Volume);
     effect->Source.SetPan(0);
     effect->Source.SetMute(_isMute);
-    effect->Source.Play();
+    effect->Source.Play(take.Delay);
     if (_isEffectPause && !effect->IsCommon()) effect->Source.Pause();
     _playingAudio.push_back(std::move(effect));
     return true;

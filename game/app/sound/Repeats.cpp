@@ -70,7 +70,9 @@ Repeats::Take Repeats::Begin(int id, std::shared_ptr<AudioClip> clip) {
     _step = (_step + LooksRandom::Range(1, Steps)) % Steps;
     std::shared_ptr<AudioClip>& tuned = _tuned[id][static_cast<std::size_t>(_step)];
     if (!tuned) tuned = Tuned(*clip, halfSteps[_step]);
-    return {tuned, static_cast<float>(std::sqrt(few / std::max(few, _crowd)))};
+    constexpr float softest = 0.7f, latestStart = 0.035f; // shots leave by the clock, and their hits follow them
+    const auto share = static_cast<float>(std::sqrt(few / std::max(few, _crowd)));
+    return {tuned, share * LooksRandom::Range(softest, 1.f), LooksRandom::Range(0.f, latestStart)};
 }
 
 } // namespace Morvell

@@ -18,9 +18,10 @@ public:
     struct Take {
         std::shared_ptr<AudioClip> Clip;
         float Volume = 1;
+        float Delay = 0; ///< seconds
     };
-    /// Notes that the sound begins. Balls and walls go through a few pitches, never the same twice, and the more of them
-    /// are heard, the softer is each.
+    /// Notes that the sound begins. Balls and walls go through a few pitches, never the same twice; like a drummer's
+    /// strokes they come a little late and are not equally loud; and the more of them are heard, the softer is each.
     Take Begin(int id, std::shared_ptr<AudioClip> clip);
 
 private:
