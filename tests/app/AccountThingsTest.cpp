@@ -108,11 +108,14 @@ TEST_F(AccountTest, DurationsAsTexts) {
                                                                            {3725, T8, "1:02:05"},
                                                                            {5, T8, "5"},
                                                                            {day + 3, T8, "1:00:00:03"},
-                                                                           {3 * day, T9, "3d"},
+                                                                           {day, T4, "24:00:00"},
+                                                                           {day, T9, "1d"},
                                                                            {65, T9, "00h 01m 05s"},
                                                                            {60, T10, "1h"},
                                                                            {40 * day, T10, "30+d"},
-                                                                           {3725, T11, "01:02:05"}};
+                                                                           {day - 1, T10, "23h"},
+                                                                           {3725, T11, "01:02:05"},
+                                                                           {14 * day + 5, T11, "14d"}};
     for (const auto& [seconds, style, text] : cases)
         EXPECT_EQ(TimeHelper::SencondToUI(seconds, style), text) << seconds;
     EXPECT_EQ(TimeHelper::GetSecondsFormatText(3725, "hh\\:mm\\:ss"), "01:02:05");

@@ -167,6 +167,16 @@ TEST_F(TownTest, AMenuWithMoreButtonsThanRoomScrollsAboveTheTabs) {
     Player->UntilShown("Panel_Setting");
 }
 
+TEST_F(TownTest, AButtonCountsTheSecondsOfAnOffer) {
+    LogInAdvanced(*Player);
+    SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");
+    const auto time = [&] { return Player->Find("RightMenu/Btn_PopGift/TextTime").As<UiText>()->Text(); };
+    const std::string before = time();
+    EXPECT_TRUE(before.starts_with("1:5")) << before;
+    Player->Advance(1.1f);
+    EXPECT_NE(time(), before);
+}
+
 TEST_F(TownTest, TheMenusFollowTheHeightOfTheScreen) {
     LogInAdvanced(*Player);
     SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");

@@ -24,7 +24,7 @@ bool FragmentCollectServices::IsOpen() const {
 }
 
 std::string FragmentCollectServices::GetCloseTime() const {
-    return IsOpen() ? TimeHelper::GetFutureTimeText(SpringFestival->EndTime, UITextTimeType::T10) : "-1";
+    return IsOpen() ? TimeHelper::GetFutureTimeText(SpringFestival->EndTime, UITextTimeType::T11) : "-1";
 }
 
 bool FragmentCollectServices::IsLighMax() const {

@@ -61,8 +61,7 @@ void ToPopGift(UiEnum) { UIServices::Instance().OpenPopGift(TimeOperateGiftServi
 
 // --- countdowns and titles ---
 
-/// Short, for it stands on the button's picture.
-std::string TimeLeft(std::int64_t seconds) { return TimeHelper::SencondToUI(seconds, UITextTimeType::T10); }
+std::string TimeLeft(std::int64_t seconds) { return TimeHelper::SencondToUI(seconds, UITextTimeType::T11); }
 bool AreRightEventsOver() {
     return !TimeOperateGiftServices::Instance().HavePopGiftModel() && !FragmentCollectServices::Instance().IsOpen();
 }

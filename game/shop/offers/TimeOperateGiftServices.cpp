@@ -38,10 +38,8 @@ bool TimeOperateGiftServices::IsRunning(PopGiftType type) const {
 std::string TimeOperateGiftServices::GetMinTime() const {
     const std::vector<Gift> running = GetPopGiftModelData();
     if (running.empty()) return "";
-    constexpr int hour = 3600; // longer times are short, for they stand on a button's picture
-    const std::int64_t end = std::ranges::min(running, {}, &TimeOperateGift::endTime)->endTime;
-    return TimeHelper::GetFutureTimeText(end, TimeHelper::FutureTimeInterval(end - hour) ? UITextTimeType::T10
-                                                                                         : UITextTimeType::T5);
+    return TimeHelper::GetFutureTimeText(std::ranges::min(running, {}, &TimeOperateGift::endTime)->endTime,
+                                         UITextTimeType::T4);
 }
 
 PopGiftType TimeOperateGiftServices::DefaultShow() const {
