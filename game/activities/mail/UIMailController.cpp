@@ -4,11 +4,10 @@
 #include "engine/ui/UiList.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/app/texts/PlayersDate.h"
 #include "game/net/requests/DailyRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-
-#include <fmt/format.h>
 
 #include <algorithm>
 #include <tuple>
@@ -16,12 +15,6 @@
 namespace Morvell {
 
 namespace {
-std::string SentOnText(const GameMail& mail) {
-    const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(mail.createTime / 86400)));
-    return fmt::format("{:04}-{:02}-{:02}", static_cast<int>(date.year()), static_cast<unsigned>(date.month()),
-                       static_cast<unsigned>(date.day()));
-}
-
 std::string ExpiryText(const GameMail& mail) {
     constexpr int expired = 110150, daysLeft = 110148, hoursLeft = 302173, minutesLeft = 110149;
     constexpr int minute = 60, hour = 3600, day = TimeHelper::OneDayMax;
@@ -47,7 +40,7 @@ struct Btn_MailItem : RefTarget {
         SetPart(View->GetController("AttachStatus"), Mail->attachments.empty() ? None
                                                      : Mail->HasUnclaimed()    ? Unclaimed
                                                                                : Claimed);
-        SetPart(View->GetText("time"), SentOnText(*Mail));
+        SetPart(View->GetText("time"), PlainDate(TimeHelper::DateTime(std::chrono::seconds(Mail->createTime))));
         SetPart(View->GetText("expire"), ExpiryText(*Mail));
     }
 };

@@ -7,6 +7,7 @@
 #include "game/app/framework/Singleton.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/app/texts/PlayersDate.h"
 #include "game/net/HttpSender.h"
 #include "game/net/ReplyBounds.h"
 
@@ -45,11 +46,6 @@ std::int64_t SecondsOf(TimeHelper::DateTime date) { return date.time_since_epoch
 
 year_month_day DateOf(TimeHelper::DateTime date) { return year_month_day(floor<days>(date)); }
 
-std::string DateText(TimeHelper::DateTime date) {
-    const year_month_day day = DateOf(date);
-    return fmt::format("{}-{:02}-{:02}", int(day.year()), unsigned(day.month()), unsigned(day.day()));
-}
-
 } // namespace
 
 void TimeHelper::SetGameUrl(std::string gameUrl) { ServerClock().GameUrl = std::move(gameUrl); }
@@ -85,7 +81,7 @@ void TimeHelper::SetWebTime(std::int64_t currentSeconds, double timeZone) {
     clock.Ahead = currentSeconds - Time::UtcSeconds();
     clock.IsKnown = true;
     clock.OnAnswer();
-    LogWarning("获取时间{0}", DateText(clock.Day));
+    LogWarning("获取时间{0}", PlainDate(clock.Day));
 }
 
 std::int64_t TimeHelper::ClientNowSeconds() { return ServerClock().Ahead + Time::UtcSeconds(); }
@@ -168,9 +164,9 @@ std::int64_t TimeHelper::GetNextWeekNeedSecond(int targetWeek, std::int64_t amen
 
 TimeHelper::DateTime TimeHelper::GetLastSunday() { return NetTime() - days(GetWeek()); }
 
-std::string TimeHelper::GetLastSundayStr() { return DateText(GetLastSunday()); }
+std::string TimeHelper::GetLastSundayStr() { return PlainDate(GetLastSunday()); }
 
-std::string TimeHelper::GetSundayStr() { return GetWeek() == 7 ? DateText(NetTime()) : GetLastSundayStr(); }
+std::string TimeHelper::GetSundayStr() { return GetWeek() == 7 ? PlainDate(NetTime()) : GetLastSundayStr(); }
 
 int TimeHelper::DaysOfInterval(int now, int start) {
     const auto dayOf = [](int date) { return local_days(year(date / 10000) / (date / 100 % 100) / (date % 100)); };

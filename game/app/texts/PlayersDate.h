@@ -1,7 +1,10 @@
 #pragma once
+// How dates are written.
 
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
+
+#include <fmt/format.h>
 
 namespace Morvell {
 
@@ -11,6 +14,12 @@ inline std::string PlayersDate(TimeHelper::DateTime time) {
     const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time));
     return LanguageHelper::GetLanguageFormat(monthDayYear,
                                              {unsigned(date.month()), unsigned(date.day()), int(date.year())});
+}
+
+/// "2026-12-27": on letters.
+inline std::string PlainDate(TimeHelper::DateTime time) {
+    const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(time));
+    return fmt::format("{}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
 }
 
 } // namespace Morvell
