@@ -16,6 +16,7 @@
 #include "game/net/requests/PlayerRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 
@@ -63,6 +64,8 @@ private:
         if (_curSkillDatas.empty()) _curSkillDatas = draw({}); // the last skills come again rather than none
         if (_curSkillDatas.empty()) CloseSoon();
         SetStanding(false);
+        SetPriceColor(Btn_Reset->GetText("Text_Num"),
+                      PriceColor(PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, _refreshConsume)));
         _cards.SetData(_curSkillDatas, [this] { SetStanding(true); });
     }
 

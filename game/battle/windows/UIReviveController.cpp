@@ -10,6 +10,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/ui/UIServices.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <cmath>
 
@@ -35,7 +36,9 @@ void UIReviveController::SetText() {
     ContentPane()->GetText("Txt_Title")->SetText(LanguageHelper::GetLanguage(ReviveText));
     ContentPane()->GetText("Txt_Prompt")->SetText(LanguageHelper::GetLanguage(prompt));
     Btn_Revive->SetTitle(LanguageHelper::GetLanguage(ReviveText));
-    Btn_Revive->GetText("Text_Num")->SetText(std::to_string(RevivePrice));
+    const Ref<UiText> price = Btn_Revive->GetText("Text_Num");
+    price->SetText(std::to_string(RevivePrice));
+    SetPriceColor(price, PriceColor(PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, RevivePrice)));
 }
 
 void UIReviveController::AddEvent() { ListenClick<&UIReviveController::OnClickBtn_Revive>(Btn_Revive); }

@@ -12,6 +12,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_Start.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 #include "game/ui/dialogs/UIDialogTipsController.h"
 
 #include <fmt/format.h>
@@ -163,9 +164,11 @@ void UIElementArenaController::UpdateInfo() {
     content->GetText("Txt_SweepLock")
         ->SetText(
             LanguageHelper::GetLanguageFormat(sweepOpensAfter, {arena.ElementWeekCount, arena.ElementLimitCount}));
-    Btn_Start(content->GetCom("Btn_Buy"))
-        .SetData(LanguageHelper::GetLanguageFormat(leftToBuy, {activity.LeftBuyCount}),
-                 std::to_string(activity.Config->BuyExpendGem), GoodsId::Gem);
+    const int price = activity.Config->BuyExpendGem;
+    Btn_Start buy(content->GetCom("Btn_Buy"));
+    buy.SetData(LanguageHelper::GetLanguageFormat(leftToBuy, {activity.LeftBuyCount}), std::to_string(price),
+                GoodsId::Gem);
+    SetPriceColor(buy.Text_Num, PriceColor(Player().HaveItemNum(GoodsId::Gem, price)));
     content->SetPage("isSweap", arena.ElementWeekCount >= arena.ElementLimitCount);
     content->SetPage("canBuy", tries == 0 && activity.LeftBuyCount >= 1);
     for (const char* name : {"Btn_Start", "Btn_Sweap"}) {

@@ -1,5 +1,6 @@
 #include "game/shop/pass/PassRows.h"
 
+#include "game/app/account/PlayerDataServices.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -11,6 +12,7 @@
 #include "game/shop/pass/UIBattlePassController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 
@@ -48,6 +50,7 @@ void BpRewardData::RefreshItem(int level) {
     if (!Btn_BuyLevel) return;
     Btn_BuyLevel->SetVisible(level == pass.CurBPLevel + 1);
     Btn_BuyLevel->SetTitle(std::to_string(pass.GetLevelUpNeedCoin()));
+    SetPlatePriceColor(Btn_BuyLevel->GetText("title"), Player().HaveItemNum(GoodsId::Gem, pass.GetLevelUpNeedCoin()));
 }
 
 void BpRewardData::RefreshHighData() {

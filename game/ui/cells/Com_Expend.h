@@ -31,7 +31,7 @@ public:
     Ref<UiLoader> BG;
     Morvell::Com_Expend Com_Expend;
 
-    void SetData(int goodsId, int number) { Com_Expend.SetData(goodsId, static_cast<float>(number)); }
+    void SetData(int goodsId, int number) { Com_Expend.SetCost(goodsId, number); }
     void SetData(float number) { Com_Expend.SetData(number); }
 };
 

@@ -8,6 +8,7 @@
 #include "game/creation/levels/CreationServer.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 namespace Morvell {
 
@@ -45,6 +46,8 @@ void UIInputDialogController::SetData(const std::string& title, const std::strin
         _consumeNum = cost.Num;
         if (Btn_Consume) Btn_Consume->SetIcon(UiKitHelper::GetItemIcon(_consumeId));
         SetPart(Btn_Consume, std::to_string(_consumeNum));
+        const bool canPay = PlayerDataServices::Instance().HaveItemNum(_consumeId, _consumeNum);
+        if (Btn_Consume) SetPriceColor(Btn_Consume->GetText("title"), PriceColor(canPay));
     }
     ContentPane()->SetPage("State", price ? 1 : 0);
 }
