@@ -79,7 +79,7 @@ def rank(ramp, trim, grade):
 
 
 def banner(place, cast, w=640, h=240):
-    """A strip of a place with its cast: (art, x, scale) standing near the lower edge."""
+    """A strip of a place with its cast: (art, x, scale) standing near the lower edge, and dusk behind the texts."""
     place = scenery.PLACES[place]
     frame = rounded(0, 0, w, h, 26)
     ground = at(-30, -935, scenery.hills(place, 900, (1130, 1180, 1222, 1300), len(cast)), .88)
@@ -87,7 +87,7 @@ def banner(place, cast, w=640, h=240):
     return inside(
         frame,
         scenery.sky(w, h, place.sky, .9) + scenery.stars(22, w, 130) + halo(w * .7, h * .6, 190, place.sky[2], .7)
-        + at(0, 10, ground) + people) + line(frame, 6)
+        + at(0, 10, ground) + halo(160, h * .45, 270, "#120B22", .75) + people) + line(frame, 6)
 
 
 def events():
