@@ -231,7 +231,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
     const std::u32string characters = ToCodePoints(text);
     const auto breakAt = [&](float width) { BreakLines(characters, style, settings, width, _glyphs, broken); };
     breakAt(settings.Width);
-    constexpr float lonely = 0.25f; // of the widest line: a last one that is shorter holds a single word
+    constexpr float lonely = 0.33f; // of the widest line: a last one that is shorter looks lost
     const bool isEven = style.Align == TextAlign::Centre || broken.Lines.back().Width < broken.Size.x * lonely;
     if (isEven && settings.MaxLines == 0 && settings.Width > 0 && broken.Lines.size() > 1) {
         // The narrowest lines that need no further one leave no lonely word at the end.

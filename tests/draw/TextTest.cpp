@@ -81,7 +81,7 @@ TEST(Text, LeavesNoLonelyWordOnTheLastLine) {
         return LinesOf(TextLayout(text, Style, {.Width = WidthOf("Attack and life of gear")}));
     };
     EXPECT_EQ(lines("Attack and life of gear +8%"), "Attack and life |of gear +8%");
-    EXPECT_EQ(lines("Attack and life of gear and pets"), "Attack and life of gear |and pets");
+    EXPECT_EQ(lines("Attack and life of gear and of pets"), "Attack and life of gear |and of pets");
 }
 
 TEST(Text, CutsWhatDoesNotFitIntoItsLines) {
