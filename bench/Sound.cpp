@@ -7,6 +7,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/sound/Mixer.h"
+#include "game/app/sound/AudioServices.h"
+#include "game/app/sound/Music.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleServices.h"
@@ -165,6 +167,7 @@ TEST_F(SoundOfAMorning, WithAllThatHeDoes) {
     const int evening = Chosen("EVENING", 20), seed = Chosen("SEED", 1);
     Wake(std::getenv("KEEP"), evening, evening + 1, seed);
     Listener ear("a morning");
+    for (const int tune : {Music::Map, Music::Town}) AudioServices::Instance().PlayBGM(tune); // the last began unheard
     Diary diary;
     Walker me(*Player, Temper::Careful, seed, diary);
     me.Fighter.ThinkSeconds = 1;

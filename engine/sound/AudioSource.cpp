@@ -68,6 +68,14 @@ void AudioSource::Play(float delay) {
     Mixer::AddVoice(_voice);
 }
 
+void AudioSource::Restart() {
+    _position = 0;
+    if (!_voice) return;
+    const Mixer::Lock lock;
+    _voice->Frame = 0;
+    if (_voice->Stream) _voice->Stream->Rewind();
+}
+
 void AudioSource::Pause() {
     _isPaused = true;
     Tell();

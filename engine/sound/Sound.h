@@ -68,6 +68,7 @@ public:
 
     /// From the start, which is heard after `delay` seconds. Music that has only given way goes on where it was.
     void Play(float delay = 0);
+    void Restart(); ///< goes on from the clip's start
     void Pause();
     void Resume();
     void Stop();

@@ -101,6 +101,9 @@ TEST(MusicTest, GivesWayToTheNextAndGoesOnWhereItWasLeft) {
         play(town);
         AudioDevice::BeginFrame(0.1f);
         EXPECT_NEAR(music.Position(), 2.7f, 0.01f) << "it had sunk for a moment";
+        music.Restart();
+        AudioDevice::BeginFrame(0.1f);
+        EXPECT_NEAR(music.Position(), 0.1f, 0.01f);
         music.Pause();
         AudioDevice::BeginFrame(1);
         const float place = music.Position();

@@ -2,6 +2,7 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
+#include "game/app/sound/Music.h"
 #include "game/app/sound/Repeats.h"
 #include "game/config/ConfigService.h"
 #include "engine/base/Log.h"
@@ -110,6 +111,7 @@ void AudioServices::PlayBGM(int id, bool loop) {
     _bgm.SetLoop(loop);
     _bgm.SetMute(_isBGMMute);
     _bgm.Play();
+    if (id == Music::Boss) _bgm.Restart(); // it announces him
     _isBGMPause = false;
 }
 

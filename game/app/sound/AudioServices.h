@@ -36,7 +36,8 @@ public:
     /// One after the other.
     void PlayAudioToTime(int time, int id);
 
-    /// The same music goes on playing. An unknown one changes nothing.
+    /// The same music goes on playing, and what has given way goes on where it was; only a boss's begins anew each time.
+    /// An unknown one changes nothing.
     void PlayBGM(int id, bool loop = true);
     void SetBGMLoop(bool loop) { _bgm.SetLoop(loop); }
     float GetBgmVolume() const { return _bgm.Volume(); }
