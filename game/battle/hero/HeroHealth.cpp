@@ -99,10 +99,12 @@ Hero::HurtResult Hero::TakeBlow(Monster* attacker, ElementType element, double d
     damage = PropertityServices::CalculateShield(*this, damage);
     if (damage <= 0) return HurtResult::Stopped;
 
-    // In the other states the round waits for the end of his clip, which a flinch would cut off.
-    using enum BattleState;
-    if (!Animation().IsInHitted() && (CurState == Idle || CurState == Move || CurState == Attack))
-        RoleBase::Hurt(attacker, element, 1);
+    if (!Animation().IsInHitted()) {
+        // In the other states the round waits for the end of his clip, which a flinch would cut off.
+        using enum BattleState;
+        if (CurState == Idle || CurState == Move || CurState == Attack) RoleBase::Hurt(attacker, element, 1);
+        AudioServices::Instance().Play2DSound(HurtSound);
+    }
     Hurt(damage, element, attacker);
     return HurtResult::Landed;
 }
