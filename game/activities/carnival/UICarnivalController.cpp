@@ -45,7 +45,7 @@ public:
         const CarnivalItemInfo* good = CarnivalService::Instance().GetShopItemInfo(shopId);
         if (!good) return;
         Com->GetText("Text_Num")->SetText(std::to_string(good->NeedNum));
-        SetPriceColor(Com->GetText("Text_Num"), PriceColor(good->State != CarnivalItemInfo::Stock::TooDear));
+        SetPriceColor(Com->GetText("Text_Num"), good->State != CarnivalItemInfo::Stock::TooDear);
         Com->GetText("Text_ExchNum")->SetText(fmt::format("{}/{}", good->LeftCount, good->LimitedCount));
         const std::vector<ItemData> things = AwardServices::Instance().GetAwardMeg(std::vector{good->AwardID});
         if (!things.empty()) Btn_Award.SetData(things.front());

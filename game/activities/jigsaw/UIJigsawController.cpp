@@ -142,7 +142,7 @@ void UIJigsawController::RefreshList() {
     const int held = Player().GetItemNum(row.JigsawItemId);
     List_Fragments->SetNumItems(row.MaxPosition);
     Btn_Light->GetText("Text_Num")->SetText(std::to_string(held));
-    SetPriceColor(Btn_Light->GetText("Text_Num"), PriceColor(held > 0));
+    SetPriceColor(Btn_Light->GetText("Text_Num"), held > 0);
     Btn_Light->SetGrayed(Jigsaw().IsLighMax());
     List_Rate->SetNumItems(static_cast<int>(JigsawRun().process.size()) + 1);
 }

@@ -10,6 +10,7 @@
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_AD.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <algorithm>
 
@@ -69,6 +70,8 @@ void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& 
                                          ? LanguageHelper::GetLanguageFormat(price, {Player().OffLineExpend()})
                                          : LanguageHelper::GetLanguage(free));
         item.As<UiButton>()->SetPage("IsFree", Player().OffLineExpend() == 0);
+        SetPlatePriceColor(item.As<UiButton>()->GetText("title"),
+                           Player().HaveItemNum(GoodsId::Gem, Player().OffLineExpend()));
         item->OnClick.Add<&UIOffLineFastGetController::OnClcikBtn_FastGetExpend>(this);
         break;
     case BtnFuncType::Share:

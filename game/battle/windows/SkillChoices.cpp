@@ -64,8 +64,8 @@ private:
         if (_curSkillDatas.empty()) _curSkillDatas = draw({}); // the last skills come again rather than none
         if (_curSkillDatas.empty()) CloseSoon();
         SetStanding(false);
-        SetPriceColor(Btn_Reset->GetText("Text_Num"),
-                      PriceColor(PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, _refreshConsume)));
+        const bool canPay = PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, _refreshConsume);
+        SetPriceColor(Btn_Reset->GetText("Text_Num"), canPay);
         _cards.SetData(_curSkillDatas, [this] { SetStanding(true); });
     }
 

@@ -38,7 +38,7 @@ void UIReviveController::SetText() {
     Btn_Revive->SetTitle(LanguageHelper::GetLanguage(ReviveText));
     const Ref<UiText> price = Btn_Revive->GetText("Text_Num");
     price->SetText(std::to_string(RevivePrice));
-    SetPriceColor(price, PriceColor(PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, RevivePrice)));
+    SetPriceColor(price, PlayerDataServices::Instance().HaveItemNum(GoodsId::Gem, RevivePrice));
 }
 
 void UIReviveController::AddEvent() { ListenClick<&UIReviveController::OnClickBtn_Revive>(Btn_Revive); }

@@ -169,7 +169,7 @@ void UIUnlockFarmController::UpdatePanel(bool) {
     CellIn(ContentPane()).NoClick = true;
     const Ref<UiText> price = ContentPane()->GetText("Text_Num");
     price->SetText(fmt::format("X{}", itemNum));
-    SetPriceColor(price, PriceColor(Player().GetItemNum(itemId) >= itemNum));
+    SetPriceColor(price, Player().GetItemNum(itemId) >= itemNum);
 }
 
 void UIUnlockFarmController::OnClickOK() {
@@ -189,7 +189,7 @@ void UIWaterController::SetText() {
     WaterCostCount = farm.WaterCostCount();
     const Ref<UiText> price = ContentPane()->GetButton("Btn_Expedite")->GetText("Text_Num");
     price->SetText(std::to_string(WaterCostCount));
-    SetPriceColor(price, PriceColor(Player().GetItemNum(GoodsId::Gem) >= WaterCostCount));
+    SetPriceColor(price, Player().GetItemNum(GoodsId::Gem) >= WaterCostCount);
 }
 
 void UIWaterController::AddEvent() {

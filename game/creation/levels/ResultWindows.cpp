@@ -14,6 +14,7 @@
 #include "game/net/requests/CreationRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
+#include "game/ui/cells/PriceColor.h"
 
 #include <algorithm>
 #include <cmath>
@@ -41,7 +42,9 @@ void UIEditorSelfWinController::SetText() {
     SetPart(content->GetCom("Com_Title")->GetText("Text_Title"), VerdictOfLevel(win));
     SetPart(content->GetText("Text_Content"),
             win ? LanguageHelper::GetLanguageFormat(canBeWon, {name}) : LanguageHelper::GetLanguage(winItFirst));
-    SetPart(content->GetCom("Btn_Release")->GetText("Text_Cost"), FormatText("-{0}", {LevelText::PublishGems}));
+    const Ref<UiText> price = content->GetCom("Btn_Release")->GetText("Text_Cost");
+    price->SetText(FormatText("-{0}", {LevelText::PublishGems}));
+    SetPriceColor(price, Player().HaveItemNum(GoodsId::Gem, LevelText::PublishGems));
 }
 
 void UIEditorSelfWinController::OpenPanel_Derive() {

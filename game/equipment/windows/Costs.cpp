@@ -17,7 +17,7 @@ void Show(const Ref<UiList>& list, const std::vector<ItemData>& costs) {
         const Ref<UiButton> row = list->GetChildAt(index++).As<UiButton>();
         row->SetTitle(MathHelper::ToKMB(cost.Num));
         row->SetIcon(UiKitHelper::GetItemIcon(cost.Id));
-        SetPriceColor(row->GetText("title"), PriceColor(Player().HaveItemNum(cost.Id, cost.Num)));
+        SetPriceColor(row->GetText("title"), Player().HaveItemNum(cost.Id, cost.Num));
     }
 }
 

@@ -168,7 +168,7 @@ void UIElementArenaController::UpdateInfo() {
     Btn_Start buy(content->GetCom("Btn_Buy"));
     buy.SetData(LanguageHelper::GetLanguageFormat(leftToBuy, {activity.LeftBuyCount}), std::to_string(price),
                 GoodsId::Gem);
-    SetPriceColor(buy.Text_Num, PriceColor(Player().HaveItemNum(GoodsId::Gem, price)));
+    SetPriceColor(buy.Text_Num, Player().HaveItemNum(GoodsId::Gem, price));
     content->SetPage("isSweap", arena.ElementWeekCount >= arena.ElementLimitCount);
     content->SetPage("canBuy", tries == 0 && activity.LeftBuyCount >= 1);
     for (const char* name : {"Btn_Start", "Btn_Sweap"}) {

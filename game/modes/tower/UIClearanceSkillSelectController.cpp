@@ -40,7 +40,7 @@ void UIClearanceSkillSelectController::OpenPanel_Derive() {
     constexpr int times = 110114;
     Btn_Start start(ContentPane()->GetCom("Btn_Enter"));
     start.SetData(LanguageHelper::GetLanguage(SweepText), LanguageHelper::GetLanguageFormat(times, {1}), GoodsId::Torch);
-    SetPriceColor(start.Text_Num, PriceColor(Player().HaveItemNum(GoodsId::Torch, 1)));
+    SetPriceColor(start.Text_Num, Player().HaveItemNum(GoodsId::Torch, 1));
     StartFrom(m_initSkillList);
 }
 

@@ -39,7 +39,7 @@ void ShowSoulPlace(int index, const Ref<UiObject>& item) {
 
 void ShowSoulCost(const Ref<UiText>& text, int amount, bool isPayable) {
     text->SetText(std::to_string(amount));
-    SetPriceColor(text, PriceColor(isPayable));
+    SetPriceColor(text, isPayable);
 }
 
 void ShowDrawCost(const Ref<UiComponent>& button, int count) {

@@ -99,7 +99,7 @@ void UILimitExchangeController::UpdatePanel(bool) {
     if (!trade) return;
     const int points = TradeIn().GetPetPoints();
     Text_Sorce->SetText(LanguageHelper::GetLanguageFormat(pointsOfPrice, {points, trade->pricePoints}));
-    SetPriceColor(Text_Sorce, PriceColor(points >= trade->pricePoints));
+    SetPriceColor(Text_Sorce, points >= trade->pricePoints);
     SetSoldOut(Btn_Exchange, trade->buyCount <= 0 || trade->giftInfo.empty());
     List_Item->SetNumItems(trade->priceItems.empty() ? 0 : int(TradeIn().CurSelects.size()) + feeAndEmptyPlace);
 }

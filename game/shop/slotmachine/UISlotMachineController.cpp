@@ -112,7 +112,7 @@ void UISlotMachineController::ShowCoins() {
     SetPart(ContentPane()->GetButton("Btn_Item"), std::to_string(Player().GetItemNum(Machine().ConsumeItem())));
     for (const auto& [button, count] : {std::pair(Btn_Onece, 1), {Btn_Tentimes, SlotMachineRules::ManyDraws}}) {
         button->SetTitle(std::to_string(count * Machine().ConsumeCoin()));
-        SetPriceColor(button->GetText("title"), PriceColor(Machine().HaveConsumeItem(count)));
+        SetPriceColor(button->GetText("title"), Machine().HaveConsumeItem(count));
     }
 }
 

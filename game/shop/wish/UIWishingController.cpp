@@ -153,7 +153,7 @@ void UIWishingController::ShowCoins() {
     const WishConfig* level = Well().CurWishConfig;
     if (!level) return;
     Btn_WishCoin->SetTitle(fmt::format("{}/{}", level->Cost, Player().GetItemNum(level->UseItem)));
-    SetPriceColor(Btn_WishCoin->GetText("title"), PriceColor(HaveCoin()));
+    SetPriceColor(Btn_WishCoin->GetText("title"), HaveCoin());
 }
 
 void UIWishingController::OnClickBtn_Preview() {

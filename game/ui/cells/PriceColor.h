@@ -17,6 +17,7 @@ inline void SetPriceColor(const Ref<UiText>& number, Color color) {
     number->SetColor(color);
     number->SetOutline(color == PriceColor(false) ? ShortageRim : PriceInk, number->Style().OutlineWidth);
 }
+inline void SetPriceColor(const Ref<UiText>& number, bool canPay) { SetPriceColor(number, PriceColor(canPay)); }
 
 /// On a gold plate a price is dark and plain; red and outlined as everywhere while the player can't pay.
 inline void SetPlatePriceColor(const Ref<UiText>& number, bool canPay) {

@@ -47,7 +47,7 @@ void UIInputDialogController::SetData(const std::string& title, const std::strin
         if (Btn_Consume) Btn_Consume->SetIcon(UiKitHelper::GetItemIcon(_consumeId));
         SetPart(Btn_Consume, std::to_string(_consumeNum));
         const bool canPay = PlayerDataServices::Instance().HaveItemNum(_consumeId, _consumeNum);
-        if (Btn_Consume) SetPriceColor(Btn_Consume->GetText("title"), PriceColor(canPay));
+        if (Btn_Consume) SetPriceColor(Btn_Consume->GetText("title"), canPay);
     }
     ContentPane()->SetPage("State", price ? 1 : 0);
 }
