@@ -119,8 +119,9 @@ GROUNDS = {
         of(marks.dead_tree, "ash"), ("gold", "night")),
     "desert": Ground("desert", *like("desert"), d.sun, of(d.pillar, "cream", "gold"), d.pebbles, marks.pyramid,
                      marks.cactus),
-    "cave": Ground("crystal cave", *like("cave"), of(d.spikes, "night"), of(d.cliff, "night"),
-                   of(d.pebbles, glint="#D3BBFF"), marks.crystals, of(marks.crystals, "rose")),
+    "cave": Ground(
+        "gold cavern", *like("mine"), of(d.spikes, "wood"),
+        lambda: d.cliff("wood") + d.stack(marks.nugget(), at(-14, 6, marks.nugget(), .7, 40), k=2), of(d.pebbles, glint=GLOW), marks.mine_cart, marks.hoard),
     "sky": Ground("castle in the clouds", *like("sky"), of(d.clouds, "white"), of(d.pillar, "white", "violet"),
                   d.drifts,
                   marks.castle, marks.belfry),

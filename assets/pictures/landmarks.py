@@ -53,6 +53,29 @@ def crystals(ramp="violet"):
         for x, h, turn in ((-10, 58, -24), (10, 64, 22), (0, 96, 0)))
 
 
+def hoard():
+    """A chest that drowns in its gold."""
+    coins = many(surface(ellipse(x, y, 9, 5.5), "gold", 3) for x, y in (
+        (-34, -6), (32, -6), (-20, -10), (18, -11), (0, -9), (-28, -2), (26, -2), (-12, -2), (12, -2), (0, 0)))
+    lid = surface(soft([(-24, -44), (-22, -66), (22, -66), (24, -44)], 8), "wood", 4) + line("M-21 -54H21", 4, RAMP["gold"][1])
+    box = surface(rounded(-26, -34, 52, 32, 4), "wood", 4) + surface(rounded(-6, -34, 12, 14, 3), "gold", 3)
+    heap = many(surface(ellipse(x, y, 8, 5), "gold", 3) for x, y in ((-15, -38), (15, -38), (-6, -42), (7, -42), (0, -37)))
+    return at(0, 0, halo(0, -34, 50, GLOW, .5) + lid + heap + box + coins, 1.35)
+
+
+def nugget():
+    return surface(soft([(-11, 8), (-7, -8), (6, -10), (12, 7)], 3), "gold", 3.5)
+
+
+def mine_cart():
+    """On its rails, full of gold."""
+    ore = many(at(x, y, nugget()) for x, y in ((-18, -54), (18, -54), (0, -60), (-8, -50), (10, -50)))
+    tub = surface(soft([(-36, -50), (36, -50), (28, -14), (-28, -14)], 4), "steel", 4.5)
+    rim = surface(rounded(-39, -54, 78, 9, 4), "steel", 4)
+    wheels = many(surface(ellipse(x, -9, 9), "wood", 4) + flat(ellipse(x, -9, 2.5), INK) for x in (-17, 17))
+    return halo(0, -54, 46, GLOW, .45) + rod("M-50 1H50", "steel", 5, 3) + ore + tub + rim + wheels
+
+
 def volcano():
     return (halo(0, -66, 44, RAMP["fire"][1], .8) + dots(((4, -80, 10), (14, -92, 12)), RAMP["ash"][1])
             + surface("M-46 0Q-20 -30 -15 -68H15Q20 -30 46 0Z", "wood", 4)

@@ -34,6 +34,8 @@ PLACES = {
                    ("dead", "mushroom", "lantern"), "leaf"),
     "cave": Place("crystal cave", ("#150F2C", "#33235F", "#7A4BB5"), ("#543A94", "#3C2974", "#30225F", "#281C50"),
                   ("crystal", "rock", "mushroom"), "violet"),
+    "mine": Place("gold cavern", ("#1A1028", "#4E2E40", "#C88A48"), ("#7A4E42", "#5E3E3C", "#4A3036", "#38262E"),
+                  ("crystal", "rock", "lantern"), "gold"),
     "volcano": Place("volcano", ("#1D1024", "#5C2138", "#E2673E"), ("#6E2B3C", "#54233A", "#401C34", "#33182C"),
                      ("rock", "dead", "crystal"), "fire"),
     "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),

@@ -101,7 +101,7 @@ def events():
 
     return {
         "event-1": ("library", "scroll hunt", [(monster("owl"), 380, 1), (at(0, -44, shapes.scroll()), 480, .9),
-                                              (monster("mimic"), 570, 1)]), "event-2": ("cave", "gold cavern", [
+                                              (monster("mimic"), 570, 1)]), "event-2": ("mine", "gold cavern", [
                                                   (at(0, -44, shapes.heap_of_coins()), 380, 1.1),
                                                   (monster("golem"), 480, 1.05),
                                                   (at(0, -44, shapes.chest("wood", "gold", True)), 580, .9)
