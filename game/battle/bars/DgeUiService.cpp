@@ -6,6 +6,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/rows/MonsterRows.h"
+#include "game/ui/UiKitHelper.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,12 +15,16 @@
 namespace Morvell {
 
 namespace {
-/// Where texts may stand, in the world: within the screen, below its counters. They still rise a little.
-constexpr Vec2 Screen{3.6f, 5.5f};
+/// Where texts may stand, in the world: between the walls and below the counters, which hang over the board of a low
+/// screen. They still rise a little.
+Vec2 RoomForTexts() {
+    constexpr float counters = 224, rise = 0.2f, wall = 3.6f, ceiling = 5.5f;
+    return {wall, std::min(ceiling, UiKitHelper::ToWorldPos({0, counters}).y - rise)};
+}
 
-Vec3 KeepOnScreen(Vec3 place, Vec2 half) {
-    const float room = std::max(Screen.x - half.x, 0.f);
-    return {std::clamp(place.x, -room, room), std::min(place.y, Screen.y - half.y), place.z};
+Vec3 KeepWithin(Vec2 room, Vec3 place, Vec2 half) {
+    const float side = std::max(room.x - half.x, 0.f);
+    return {std::clamp(place.x, -side, side), std::min(place.y, room.y - half.y), place.z};
 }
 
 struct Box {
@@ -70,6 +75,7 @@ void DgeUiService::MakeRoom(DamageUI& text) {
         const Box its{other.Text->UIRoot->LocalPosition(), other.Text->HalfSize};
         return other.Text != &text && its.Meets({place, text.HalfSize});
     };
+    const Vec2 room = RoomForTexts();
     const std::vector<Box> faces = Faces();
     const auto coversAFace = [&](Vec3 place) {
         return std::ranges::any_of(faces, [&](const Box& face) { return face.Meets({place, text.HalfSize}); });
@@ -77,8 +83,7 @@ void DgeUiService::MakeRoom(DamageUI& text) {
     Vec3 best = wanted;
     std::ptrdiff_t leastAge = std::numeric_limits<std::ptrdiff_t>::max(); // of what it covers: old numbers, at worst
     for (const Vec2 way : ways) {
-        const Vec3 place = KeepOnScreen(wanted + Vec3(way.x * 2 * text.HalfSize.x, way.y * 2 * text.HalfSize.y, 0),
-                                        text.HalfSize);
+        const Vec3 place = KeepWithin(room, wanted + Vec3(way * 2.f * text.HalfSize, 0), text.HalfSize);
         std::ptrdiff_t age = coversAFace(place) ? MostOfAll : -1;
         for (std::ptrdiff_t i = 0; i < std::ssize(_showing); ++i)
             if (covers(place, _showing[i])) age = std::max(age, _showing[i].Of.IsWord ? MostOfAll + 1 : i);
