@@ -49,4 +49,4 @@ def pictures(book):
     book.add("Battle", "lesson-arrow", at(0, 70, arrow("gold")), "arrow of the lesson in aiming", (100, 172))
     book.add("Battle", "lesson-goal", at(0, 70, arrow("white")), "where it shall point", (100, 172))
     book.plate("Battle", "band", band(), "white band with fading ends, to be tinted")
-    book.icon("Battle", "saving-pot", icons.piggy("gold"), "saving pot", 320)
+    book.icon("Battle", "saving-pot", icons.piggy(), "saving pot", 320)

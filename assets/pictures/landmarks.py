@@ -124,8 +124,9 @@ def lampion(ramp=WINDOW):
 
 
 def lamp_post():
-    return (rod("M0 0V-92M-30 -82Q0 -100 30 -82", "wood", 6, 3.5) + at(-28, -82, lampion())
-            + at(28, -82, lampion("rose")) + at(0, 0, boulder("leaf"), .5))
+    grass = pair(surface("M6 0Q10 -14 24 -18Q24 -6 17 0Z", "leaf", 3))
+    return (rod("M0 -6V-92M-30 -82Q0 -100 30 -82", "wood", 6, 3.5) + at(-28, -82, lampion())
+            + at(28, -82, lampion("rose")) + grass + surface(rounded(-11, -11, 22, 12, 4), "stone", 3.5))
 
 
 def flower(ramp="gold", heart="wood"):
@@ -243,8 +244,12 @@ def obelisk():
 
 
 def dead_tree(ramp="slate"):
-    return rod("M0 -12V-46L-24 -72L-22 -92M-24 -72L-42 -74M0 -46L16 -76L10 -96M16 -76L38 -84M0 -26L30 -46", ramp, 7, 3.5
-               ) + surface("M-20 0Q-10 -14 -11 -50H11Q10 -14 20 0Z", ramp, 4) + flat(ellipse(1, -29, 4, 7), INK)
+    """Its trunk runs out into the branches; an owl could live in it."""
+    left = [(-22, 0), (-11, -12), (-12, -42), (-24, -58), (-45, -62), (-45, -71), (-27, -69), (-30, -93), (-21, -95),
+            (-15, -68), (-1, -54)]
+    right = [(12, -74), (7, -96), (16, -98), (21, -80), (41, -92), (46, -84), (23, -66), (13, -46), (13, -38), (32, -54),
+             (38, -46), (13, -22), (12, -12), (22, 0)]
+    return surface(soft(left + right, 5), ramp, 4) + flat(ellipse(1, -30, 5, 8), INK)
 
 
 def bee():
