@@ -57,18 +57,21 @@ public:
 
     void Wait(double seconds) {
         std::unique_lock guard(_lock);
-        _stopped.wait_for(guard, std::chrono::duration<double>(seconds), [this] { return _isStopping; });
+        _ended.wait_for(guard, std::chrono::duration<double>(seconds),
+                        [this, before = _ends] { return _isStopping || _ends != before; });
     }
-    void StopWaiting() {
+    void EndWaiting(bool isStopping) {
         const std::lock_guard guard(_lock);
-        _isStopping = true;
-        _stopped.notify_all();
+        ++_ends;
+        _isStopping = isStopping;
+        _ended.notify_all();
     }
 
 private:
     std::mutex _lock;
-    std::condition_variable _stopped;
+    std::condition_variable _ended;
     std::vector<Fault> _faults;
+    int _ends = 0;
     bool _isStopping = false;
 };
 
@@ -194,14 +197,16 @@ void LocalServer::Pause() {
 }
 
 void LocalServer::GoOn() {
-    if (_running) _running->Pause = {};
+    if (!_running) return;
+    _running->Pause = {};
+    _running->Asked.EndWaiting(false);
 }
 
 void LocalServer::Stop() {
     if (!_running) return;
     if (_running->Pause) _running->IsDropped = true;
     GoOn();
-    _running->Asked.StopWaiting();
+    _running->Asked.EndWaiting(true);
     _running->Http.stop();
     _running->Listener.join();
     _running.reset();

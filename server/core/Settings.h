@@ -32,7 +32,7 @@ struct Settings {
 /// A network or server that misbehaves, for tests and for trying the game out.
 struct Fault {
     enum Kind {
-        Slow,   ///< answers after `Seconds`
+        Slow,   ///< answers after `Seconds`, or when it is told to go on
         Fail,   ///< does nothing and answers with HTTP status 500
         Refuse, ///< does nothing and answers with `Code`
         Drop    ///< does what was asked and cuts the connection instead of answering

@@ -82,7 +82,7 @@ TEST_F(HallTest, NoWindowOpensOverABattleThatWasAskedFor) {
 
 TEST_F(HallTest, AWindowThatComesLateMakesRoomForTheBattle) {
     EnterHall();
-    Server.Disturb({.What = Server::Fault::Slow, .Request = "getInEditActivity", .Seconds = 3});
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "getInEditActivity", .Seconds = 600});
     ScrollTo(ActivityType::Create);
     Player->Advance(1);
     Player->Tap(Entry(ActivityType::Create) + "/Btn_Start");
@@ -90,6 +90,7 @@ TEST_F(HallTest, AWindowThatComesLateMakesRoomForTheBattle) {
     ScrollTo(ActivityType::Reel);
     Player->Advance(0.5f);
     Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
+    Server.GoOn();
     UntilFirstAim();
     Player->Advance(5);
     EXPECT_FALSE(Player->Find("Panel_Create_Challenge"));
@@ -100,7 +101,7 @@ TEST_F(HallTest, AMessageCanBeAnsweredWhileTheStartOfABattleTakesLong) {
     EnterHall();
     ScrollTo(ActivityType::Reel);
     Player->Advance(1);
-    Server.Disturb({.What = Server::Fault::Slow, .Request = "startChallengeDay", .Seconds = 3});
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "startChallengeDay", .Seconds = 600});
     Player->Tap(Entry(ActivityType::Reel) + "/Btn_Start");
     Player->UntilShown("Panel_WaitWebBack");
     Player->Advance(0.1f);

@@ -80,9 +80,10 @@ TEST_F(GameTest, AServerThatCannotStoreAnythingCanBeTriedAgain) {
 TEST_F(GameTest, ASlowServerShowsTheMaskAndABanEndsTheLogin) {
     ExpectError("consumeResources: 132");
     LogIn("first");
-    Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 4});
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "consumeResources", .Seconds = 600});
     ServerHelper::consumeResources(Gold, 1);
     Player->UntilShown("Panel_WaitWebBack");
+    Server.GoOn();
     Player->UntilGone("Panel_WaitWebBack");
 
     Server.Disturb(

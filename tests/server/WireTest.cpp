@@ -221,13 +221,14 @@ TEST_F(ServerTest, AKillLosesNothingThatWasConfirmed) {
             kill(child, SIGKILL);
         });
         std::string request;
-        for (int i = 0; i < 900; ++i) { // the kill comes long before
+        for (int i = 0;; ++i) {
+            if (i == 300) killer.join(); // the kill comes long before, but where the machine is busy
             request = game.Write(Take(1));
             const Client::Answer answer = game.Post("consumeResources", request);
             if (answer.HttpStatus == 0) break;
             EXPECT_EQ(answer.As<ConsumeResources_RecvData>().count, --gold);
         }
-        killer.join();
+        if (killer.joinable()) killer.join();
         waitpid(child, nullptr, 0);
 
         Client again = Start();

@@ -341,12 +341,13 @@ TEST_F(TrackRoads, ThePassIsNotSoldAgainWhileItIsOnItsWay) {
     Player->Tap("Panel_Home/Btn_BattlePass");
     Player->Tap("Panel_BattlePass/Btn_Buy");
     Player->Advance(1);
-    Server.Disturb({.What = Server::Fault::Slow, .Request = "openSeniorWar", .Seconds = 0.9});
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "openSeniorWar", .Seconds = 600});
     Player->Tap("Panel_BuyBattlePass/Btn_Buy");
     PressOk();
     Player->Until("the payment", [] { return !SDKHelper::IsInPur(); });
     Player->Tap("Panel_BuyBattlePass/Btn_Buy");
     EXPECT_FALSE(SDKHelper::IsInPur());
+    Server.GoOn();
     TakeRewards();
 }
 
