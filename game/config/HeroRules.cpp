@@ -4,7 +4,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/EquipRules.h"
 #include "game/config/PetRules.h"
-#include "game/config/RowText.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -31,10 +31,7 @@ template <class Row> const Row& NeedRow(int id) {
 void AddTexts(Additions& sum, const std::vector<std::string>& texts, int times = 1) {
     for (const std::string_view text : texts) {
         if (text.empty()) continue;
-        const std::size_t colon = text.find(':');
-        int id = 0, value = 0;
-        if (colon == text.npos || !ReadCell(text.substr(0, colon), id) || !ReadCell(text.substr(colon + 1), value))
-            throw Engine::Error("\"" + std::string(text) + "\" is no attribute with a value");
+        const auto [id, value] = ReadAttribute(text);
         sum.Addition[id] += value * times;
     }
 }

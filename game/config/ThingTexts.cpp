@@ -1,5 +1,6 @@
 #include "game/config/ThingTexts.h"
 
+#include "engine/base/Error.h"
 #include "engine/base/Text.h"
 
 #include <algorithm>
@@ -64,6 +65,14 @@ PlacementText ReadPlacement(std::string_view cell) {
     const auto second = comma < numbers.size() ? ReadWhole(numbers.substr(comma + 1)) : std::nullopt;
     if (first && second) placement.Numbers = {*first, *second};
     return placement;
+}
+
+AttributeText ReadAttribute(std::string_view cell) {
+    const std::size_t colon = std::min(cell.find(':'), cell.size());
+    const auto id = ReadWhole(cell.substr(0, colon));
+    const auto value = colon < cell.size() ? ReadWhole(cell.substr(colon + 1)) : std::nullopt;
+    if (!id || !value) throw Engine::Error("\"" + std::string(cell) + "\" is no attribute with a value");
+    return {*id, *value};
 }
 
 } // namespace Morvell

@@ -1,5 +1,5 @@
 #pragma once
-// How the cells of all tables name things, prices and monsters: for the game that shows them and the server that gives
+// How the cells of all tables name things, prices, monsters and attributes: for the game that shows them and the server that gives
 // them. A number that is missing or can't be read is 0; what else that costs is up to whoever asks:
 //
 //     const ThingText price = ReadPrice(row.Price);
@@ -41,5 +41,11 @@ struct PlacementText {
     std::optional<std::pair<int, int>> Numbers;
 };
 PlacementText ReadPlacement(std::string_view cell);
+
+/// "10100:500": an attribute and by how much it changes. Throws where a cell says anything else.
+struct AttributeText {
+    int Id = 0, Value = 0;
+};
+AttributeText ReadAttribute(std::string_view cell);
 
 } // namespace Morvell

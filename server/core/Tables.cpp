@@ -3,7 +3,6 @@
 #include "engine/base/Text.h"
 #include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/config/rows/SettingRows.h"
 
 namespace Morvell::Server {
 
@@ -12,12 +11,6 @@ std::vector<int> Numbers(std::string_view cell, char separator) {
     for (const std::string& part : Engine::SplitText(cell, separator))
         numbers.push_back(static_cast<int>(Engine::ToInteger(part).value_or(0)));
     return numbers;
-}
-
-int Setting(int id, int fallback) {
-    const Dictconfig* row = ConfigService::Get<Dictconfig>(id);
-    const int value = row ? static_cast<int>(Engine::ToInteger(row->value).value_or(0)) : 0;
-    return value ? value : fallback;
 }
 
 Amount Price(std::string_view cell, char separator) {

@@ -18,8 +18,6 @@ template <class Row> const Row& RowOf(int id) {
 
 /// The whole numbers in a cell such as "1001:40"; unreadable ones are 0.
 std::vector<int> Numbers(std::string_view cell, char separator);
-/// The value of a setting (Dictconfig), or `fallback` when it is no number or 0.
-int Setting(int id, int fallback = 0);
 
 /// A thing, a count and a quality, as cells name them; -1 is the quality of things without one.
 struct Amount {

@@ -1,5 +1,6 @@
 // Gold and experience that gather while the player is away.
 
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/SettingRows.h"
 #include "game/net/records/FightRecords.h"
@@ -12,7 +13,7 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int MostHours = 5, FastPrices = 10, FastMinutes = 11; // settings
+constexpr int FastMinutes = 11; // a setting
 constexpr int AdsADay = 1;
 
 struct Gathering {
@@ -37,8 +38,8 @@ void KeepGathering(Visit& visit) {
 /// What the highest chapter gives in the time since the last claim, or in the time of a fast one.
 std::vector<Amount> Earnings(Visit& visit, bool isFast) {
     const std::int64_t away = visit.Now - visit.Mine<Gathering>().Since;
-    const std::int64_t minutes =
-        isFast ? Setting(FastMinutes, 120) : std::min<std::int64_t>(away, Setting(MostHours, 12) * 3600) / 60;
+    const int most = SharedSettings::MostHoursOfEarnings.Number() * 3600;
+    const std::int64_t minutes = isFast ? SettingNumber(FastMinutes, 120) : std::min<std::int64_t>(away, most) / 60;
     const int percent = 100 + (isFast ? 0 : BonusOfPass(visit).IdlePercent);
     constexpr GoodsId kinds[] = {GoodsId::Gold, GoodsId::EXP};
     std::vector<Amount> earnings;
@@ -63,7 +64,7 @@ void PayFastEarning(Visit& visit, bool isAd) {
         Require(today.Ads < AdsADay, "no more ads for this today");
         ++today.Ads;
     } else {
-        const std::vector<int> prices = Numbers(RowOf<Dictconfig>(FastPrices).value, ',');
+        const std::vector<int> prices = Numbers(RowOf<Dictconfig>(SharedSettings::QuickEarningPrices).value, ',');
         Require(today.Fast < std::ssize(prices), "no more of this today");
         visit.Pay({static_cast<int>(GoodsId::Gem), prices[today.Fast]});
         ++today.Fast;

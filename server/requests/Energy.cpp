@@ -1,5 +1,6 @@
 // Energy comes back with time and can be bought a few times a day.
 
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/records/DailyRecords.h"
 #include "game/net/records/LoginRecords.h"
@@ -24,9 +25,8 @@ struct EnergyToday {
 };
 
 void RecoverEnergy(Visit& visit) {
-    constexpr int mostSetting = 1, intervalSetting = 3;
-    const std::int64_t interval = Setting(intervalSetting, 480);
-    const int most = Setting(mostSetting, 30) + EnergyOfMonthCards(visit) + BonusOfPass(visit).MaxEnergy;
+    const std::int64_t interval = SharedSettings::EnergyInterval.Number();
+    const int most = SharedSettings::MostEnergy.Number() + EnergyOfMonthCards(visit) + BonusOfPass(visit).MaxEnergy;
     const int missing = most - visit.Count(GoodsId::Energy);
     std::int64_t& next = visit.Mine<EnergyClock>().NextPoint;
     next = std::min(next, visit.Now + interval); // the clock was put back

@@ -1,6 +1,7 @@
 // The farm: plots are unlocked, planted, watered and reaped, and grow better with each harvest.
 
 #include "game/config/FarmRules.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/config/rows/SettingRows.h"
 #include "game/net/records/FarmRecords.h"
@@ -38,7 +39,7 @@ bool IsRipe(const Visit& visit, const FarmInfo& plot) { return plot.plantId != 0
 void ClearPlot(FarmInfo& plot) { plot = {.fieldId = plot.fieldId, .level = plot.level, .exp = plot.exp}; }
 
 int WateringsLeft(Visit& visit) {
-    return std::max(0, Setting(FarmRules::WateringsADay) - visit.Mine<FarmToday>().Waterings);
+    return std::max(0, SettingNumber(FarmRules::WateringsADay) - visit.Mine<FarmToday>().Waterings);
 }
 
 /// These replies have one list for all things.
@@ -107,7 +108,7 @@ FarmReap_RecvData ReapPlots(Visit& visit, const FarmReap_SendData& send) {
 }
 
 void HastenCrops(Visit& visit) {
-    const int saved = Setting(FarmRules::WaterHours) * FarmRules::SecondsOfHour;
+    const int saved = SettingNumber(FarmRules::WaterHours) * FarmRules::SecondsOfHour;
     for (FarmInfo& plot : Plots(visit))
         if (IsGrowing(visit, plot)) plot.endTime -= saved;
 }

@@ -1,5 +1,6 @@
 // What telling others of the game brings.
 
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/TaskRows.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/PlayerRecords.h"
@@ -38,7 +39,7 @@ GetShareAward_RecvData GetShareAward(Visit& visit, const GetShareAward_SendData&
     if (send.shareType == collection) {
         Require(!hasCollectAward, "this award was fetched");
         hasCollectAward = true;
-        visit.GiveAward(Setting(collectionAward));
+        visit.GiveAward(SettingNumber(collectionAward));
     } else {
         Require(IsSharingOn, "nothing is shared here");
         const ShareConfig& share = RowOf<ShareConfig>(send.configId);

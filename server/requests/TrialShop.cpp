@@ -1,5 +1,6 @@
 // The tower's shop: a stock for each day, which gems renew.
 
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/ShopRecords.h"
@@ -40,8 +41,7 @@ BuyTrialShop_RecvData BuyTrialShop(Visit& visit, const BuyTrialShop_SenData& sen
 }
 
 HandleRefresh_RecvData RenewTrialStock(Visit& visit, const Account_SendData&) {
-    constexpr int priceSetting = 24;
-    visit.Pay({static_cast<int>(GoodsId::Gem), Setting(priceSetting)});
+    visit.Pay({static_cast<int>(GoodsId::Gem), SharedSettings::NewTowerGoodsPrice.Number()});
     visit.Mine<TrialShopToday>() = {};
     return {visit.Totals(), TrialStock(visit)};
 }

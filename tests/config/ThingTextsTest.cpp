@@ -1,5 +1,7 @@
 #include "game/config/ThingTexts.h"
 
+#include "engine/base/Error.h"
+
 #include <gtest/gtest.h>
 
 #include <string>
@@ -45,6 +47,13 @@ TEST(ThingTexts, SayWhereMonstersStand) {
     EXPECT_FALSE(ReadPlacement("slime:3,5").Monster);
     for (const char* text : {"101:", "101:3", "101:3,", "101:3,5,7", "101:3,5:7"})
         EXPECT_FALSE(ReadPlacement(text).Numbers) << text;
+}
+
+TEST(ThingTexts, NameAttributesWithTheirValue) {
+    const AttributeText less = ReadAttribute("-10200:12");
+    EXPECT_EQ(std::pair(less.Id, less.Value), std::pair(-10200, 12));
+    for (const char* text : {"", "10100", "10100:", "attack:5", "10100:5:6"})
+        EXPECT_THROW(ReadAttribute(text), Engine::Error) << text;
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 // What requests do to a player: by the tables, never below nothing, never twice.
 
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ItemRows.h"
 #include "server/core/Database.h"
 #include "tests/server/Client.h"
@@ -129,7 +130,7 @@ TEST_F(RulesTest, ExperienceRaisesTheLevelWhoseAwardsComeOnce) {
 }
 
 TEST_F(RulesTest, EnergyComesBackUpToItsMost) {
-    const int most = Count(Energy), interval = Setting(3);
+    const int most = Count(Energy), interval = SharedSettings::EnergyInterval.Number();
     Pass(10 * interval);
     Spend(Energy, 3);
     const auto energy = [&] { return Game.Get<updateEnergy_RecvData>("updateEnergy"); };
@@ -164,7 +165,7 @@ TEST_F(RulesTest, GoldGathersWhileThePlayerIsAway) {
     const auto rates = RowOf<ChapterConfig>(FirstChapter).earningsAwards1;
     const int gold = Count(Gold);
     Pass(100 * 86400);
-    const int most = Setting(5) * 60 * rates[0];
+    const int most = SharedSettings::MostHoursOfEarnings.Number() * 60 * rates[0];
     EXPECT_EQ(Game.Get<ShowEarning_RecvData>("showEarning", GetEarning_SendData{}).items[0].count, most);
     const auto earned = Game.Get<GetEarning_RecvData>("getEarning", GetEarning_SendData{});
     EXPECT_EQ(CountIn(earned.changeResources, Gold), gold + most);

@@ -2,15 +2,12 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/DictHelper.h"
+#include "game/config/SharedSettings.h"
 #include "game/net/requests/DailyRequests.h"
 
 namespace Morvell {
 
-void EnergyCountServices::Init() {
-    constexpr int recoverSetting = 3, usualRecoverTime = 480;
-    RecoverTime = DictHelper::Number(recoverSetting, usualRecoverTime);
-}
+void EnergyCountServices::Init() { RecoverTime = SharedSettings::EnergyInterval.Number(); }
 
 void EnergyCountServices::ResetRecoverTime(int curEnergy, std::int64_t time) {
     if (curEnergy >= 0) Player().ForceSetItemNum(GoodsId::Energy, curEnergy);

@@ -3,7 +3,7 @@
 #include "game/activities/LeftActivity.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/framework/TimerService.h"
-#include "game/app/helpers/DictHelper.h"
+#include "game/config/SharedSettings.h"
 #include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 
@@ -12,8 +12,7 @@ namespace Morvell {
 PlayerDataServices::PlayerDataServices() = default;
 
 void PlayerDataServices::InitData() {
-    constexpr int energySetting = 1, usualEnergy = 30;
-    _defaultEnergy = MaxEnergy = DictHelper::Number(energySetting, usualEnergy);
+    _defaultEnergy = MaxEnergy = SharedSettings::MostEnergy.Number();
     SetMaxEnergy();
     TimerService::Instance().OneSecondIncrease.Add(this, "most energy", [this] {
         if (IsLoggedIn()) SetMaxEnergy(); // a month card runs out at any hour

@@ -9,6 +9,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/app/texts/PlayersDate.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/RankRows.h"
 #include "game/config/rows/TowerRows.h"
@@ -28,8 +29,7 @@ PlayerFeatures::~PlayerFeatures() = default;
 
 namespace {
 
-/// Rows of Dictconfig.
-enum Setting { MaxOffLineHours = 5, OffLineCosts = 10, GameSpeedTotals = 55 };
+constexpr int GameSpeedTotals = 55; // a row of Dictconfig
 
 /// The element whose `field` has this value; none when there is none.
 template <class List, class Field, class Value> auto* FindBy(List& list, Field field, const Value& value) {
@@ -102,7 +102,7 @@ const PagodaShopMeg* PlayerFeatures::GetPagodaShopMeg(int pagodaShopItemID) cons
 
 // --- offline income ---
 
-void PlayerFeatures::InitOffLine() { _maxOffLineTime = std::int64_t(DictHelper::Number(MaxOffLineHours)) * 3600; }
+void PlayerFeatures::InitOffLine() { _maxOffLineTime = std::int64_t(SharedSettings::MostHoursOfEarnings.Number()) * 3600; }
 
 void PlayerFeatures::SyncWeb_OffLine(std::int64_t time, int useOffLineCount) {
     const std::int64_t start = time == 0 ? TimeHelper::ClientNowSeconds() : time;
@@ -111,7 +111,7 @@ void PlayerFeatures::SyncWeb_OffLine(std::int64_t time, int useOffLineCount) {
 }
 
 int PlayerFeatures::CanUseOffLineCount() {
-    if (!_offLineExpend) _offLineExpend = StringHelper::ToIntList(DictHelper::Text(OffLineCosts), ',');
+    if (!_offLineExpend) _offLineExpend = StringHelper::ToIntList(SettingText(SharedSettings::QuickEarningPrices), ',');
     return static_cast<int>(_offLineExpend->size()) - UseOffLineCount;
 }
 

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "game/battle/attributes/PropertityServices.h"
 
-#include "game/app/helpers/StringHelper.h"
 #include "game/config/HeroRules.h"
+#include "game/config/ThingTexts.h"
 
 #include <cmath>
 
@@ -71,8 +71,7 @@ void PropertityServices::AddDataMul(PropertityData& data, int id, int value) {
 void PropertityServices::ParseProperty(const std::vector<std::string>& propertys, AttrValues& addition) {
     for (const std::string& text : propertys) {
         if (text.empty()) continue;
-        if (text.find(':') == std::string::npos) throw Error("\"" + text + "\" is no attribute with a value");
-        const auto [id, value] = StringHelper::ToIntTuple(text, ':');
+        const auto [id, value] = ReadAttribute(text);
         ParseProperty(addition, id, value);
     }
 }

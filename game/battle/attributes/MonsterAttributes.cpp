@@ -4,9 +4,9 @@
 #include "game/battle/attributes/PropertityServices.h"
 
 #include "game/activities/chart/MonsterChartServices.h"
-#include "game/app/helpers/StringHelper.h"
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
+#include "game/config/ThingTexts.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LevelRows.h"
 #include "game/config/rows/MonsterRows.h"
@@ -68,7 +68,7 @@ std::unique_ptr<PropertityData> PropertityServices::GetBossPropertity(Monster& m
 
 void PropertityServices::AddMonsterProData(PropertityData& monsterProData, Monster& monster) {
     for (const std::string& text : monster.Config->BasePropertity) {
-        const auto [id, value] = StringHelper::ToIntTuple(text, ':');
+        const auto [id, value] = ReadAttribute(text);
         AddData(monsterProData, id, value, false);
     }
     constexpr int damageTakenFrom = 20300; // plus the element; negative, as it is per cent

@@ -3,9 +3,9 @@
 #include "game/activities/hall/ActivityServices.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/GameModule.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/ThingTexts.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/modes/tower/PagodaServices.h"
@@ -91,8 +91,8 @@ class UITrialShopController : public BaseUi, public IUpdateTime, public INewDayU
                 ActivityServices::Instance().GetActivity(ActivityType::Pagoda).RemainingTimeText());
     }
     void OnRefresh() {
-        constexpr int title = 302089, content = 302090, priceSetting = 24;
-        const int gems = DictHelper::Number(priceSetting);
+        constexpr int title = 302089, content = 302090;
+        const int gems = SharedSettings::NewTowerGoodsPrice.Number();
         AskToSpend(title, content, static_cast<int>(GoodsId::Gem), gems, 0,
                    [redraw = Guard([this] { UpdatePanel(false); })] { ServerHelper::handleRefresh(redraw); });
     }
