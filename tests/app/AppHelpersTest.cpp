@@ -1,7 +1,6 @@
 // Texts, numbers and lists: the cases in which the helpers could go wrong.
 
 #include "game/app/helpers/ListHelper.h"
-#include "game/app/helpers/Log.h"
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/helpers/StringHelper.h"
@@ -74,18 +73,6 @@ TEST(AppHelpers, PickAndMoveElements) {
     ListHelper::InsertList(list, 0, 2);
     EXPECT_EQ(std::string(list.begin(), list.end()), "dabc");
     EXPECT_EQ(ListHelper::ListToString(Ints{1, 2, 3}, "|"), "1|2|3");
-}
-
-TEST(AppHelpers, KeyedMessagesShowWhatIsSwitchedOn) {
-    Log::SetConfig({{LogKeyType::Battle, true, 2}, {LogKeyType::Web, false, 9}, {LogKeyType::Web, true, 9}});
-    const LogCapture log;
-    Log::Send(LogKeyType::Battle, "hit", LogColorTyep::Green, 2);
-    Log::Send(LogKeyType::Battle, "too deep", LogColorTyep::Default, 3);
-    Log::Send(LogKeyType::Web, "off");
-    Log::Send(LogKeyType::Shop, "unknown");
-    Log::SetConfig({});
-    EXPECT_EQ(log.CountOf(LogLevel::Info), 1);
-    EXPECT_TRUE(log.Contains("<color=#00FF00>hit</color>"));
 }
 
 TEST(AppHelpers, CurvesRunThroughTheirPoints) {

@@ -59,8 +59,7 @@ protected:
 
     void WritePack(const Path& bundles, int version) const {
         const std::string command =
-            fmt::format("'{}' --pack '{}' --out '{}' --version {}", (Programs / "asset-tool").string(), Pack.string(),
-                        bundles.string(), version);
+            fmt::format("'{}' '{}' '{}' {}", (Programs / "resource-pack").string(), bundles.string(), Pack.string(), version);
         ASSERT_EQ(std::system(command.c_str()), 0);
     }
     VersionListInfo LatestList() const {

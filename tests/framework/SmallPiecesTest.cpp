@@ -1,6 +1,13 @@
 // The single classes that stand apart: each in one small use.
 
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/UiPackages.h"
+#include "engine/ui/UiRoot.h"
 #include "game/app/apart/GameEventArgs.h"
+#include "game/app/apart/Log.h"
+#include "game/app/apart/SceneObjectHelper.h"
 #include "game/app/apart/TagAndLayerHelper.h"
 #include "game/app/apart/Variables.h"
 #include "game/battle/apart/FurtherPlayers.h"
@@ -8,10 +15,16 @@
 #include "game/battle/apart/SpecialEffect.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/config/rows/BuffRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/net/apart/DeviceTools.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/pets/WarSoulServices.h"
+#include "game/resources/AssetsBundles.h"
 #include "game/resources/apart/DelayRecycleParticle.h"
+#include "game/ui/apart/AtlasServices.h"
+#include "game/ui/apart/Com_CommonItemMask.h"
+#include "game/ui/apart/UIItem.h"
+#include "game/ui/apart/UIModelSlideEffect.h"
 #include "tests/battle/BattleFixture.h"
 
 namespace Morvell {
@@ -48,6 +61,18 @@ TEST(SmallPiecesTest, AStrictPoolTakesAnObjectOnce) {
     EXPECT_EQ(loaded->Count, 0);
 }
 
+TEST(SmallPiecesTest, KeyedMessagesShowWhatIsSwitchedOn) {
+    Log::SetConfig({{LogKeyType::Battle, true, 2}, {LogKeyType::Web, false, 9}, {LogKeyType::Web, true, 9}});
+    const LogCapture log;
+    Log::Send(LogKeyType::Battle, "hit", LogColorTyep::Green, 2);
+    Log::Send(LogKeyType::Battle, "too deep", LogColorTyep::Default, 3);
+    Log::Send(LogKeyType::Web, "off");
+    Log::Send(LogKeyType::Shop, "unknown");
+    Log::SetConfig({});
+    EXPECT_EQ(log.CountOf(LogLevel::Info), 1);
+    EXPECT_TRUE(log.Contains("<color=#00FF00>hit</color>"));
+}
+
 TEST_F(GameTest, ObjectsHaveLayersGoBackToTheirPoolAndHearTheDevice) {
     const auto root = SceneObject::Create("root"), shown = SceneObject::Create("shown", root),
                hidden = SceneObject::Create("hidden", root);
@@ -56,6 +81,11 @@ TEST_F(GameTest, ObjectsHaveLayersGoBackToTheirPoolAndHearTheDevice) {
     EXPECT_EQ(shown->Layer(), 8);
     EXPECT_EQ(hidden->Layer(), 0);
     EXPECT_EQ(TagAndLayerHelper::OpenLayer(33), 2);
+    SceneObjectHelper::SetChildrenActive(root, true);
+    EXPECT_TRUE(hidden->IsActive());
+    EXPECT_THROW(SceneObjectHelper::Get<AudioClip>(root, "coin"), Error) << "it carries no assets";
+    SceneObjectHelper::DestoryAllChild(root);
+    EXPECT_EQ(root->ChildCount(), 0);
 
     SceneObjectPoolHelper& pools = SceneObjectPoolHelper::Instance();
     pools.AddPool("spark", [] { return SceneObject::Create("spark"); });
@@ -70,6 +100,58 @@ TEST_F(GameTest, ObjectsHaveLayersGoBackToTheirPoolAndHearTheDevice) {
     device->IOSRequestIDFABack("id-1");
     EXPECT_EQ(heard, "id-1");
     EXPECT_TRUE(SdkTool::IsOpenNotifySetting());
+}
+
+namespace {
+constexpr const char* GearCell = R"(
+    <Btn_Gear look="bare" size="140" flow="box" controllers="HaveNum HaveQA IsDeity IsHint IsEquip">
+        <LoaderBG kind="loader" w="fill" h="fill"/><BG kind="loader"/><Loader_QualityBg/>
+        <icon size="104"/><title/><Text_Level/>
+        <Com_EquipType controllers="HaveMask">
+            <BGQuality kind="loader"/><BGGrade kind="loader"/><Loader_Part/>
+        </Com_EquipType>
+        <Com_QualityAdd controllers="HaveMask"><Loader_Icon/><Text_Title/></Com_QualityAdd>
+        <transition name="FilterIn"><alpha keys="0: 0 | 0.1: 1"/></transition>
+    </Btn_Gear>)";
+} // namespace
+
+TEST_F(GameTest, ACellThatAPackageMakesShowsThingsAndGearAndTurnsAModel) {
+    LogIn();
+    BundleWriter writer;
+    writer.Add("Btn_Gear", "layout", GearCell);
+    UiPackages::Add("Test", Bundle::OpenBytes(writer.Finish()));
+    UiPackages::SetClass<UIEquip>("ui://Test/Btn_Gear");
+    const Ref<UIEquip> cell = UiPackages::Create("Test", "Btn_Gear").As<UIEquip>();
+    ASSERT_TRUE(cell);
+    UiRoot::Instance().AddChild(cell);
+    cell->SetSortingOrder(1'000'000); // above the town
+
+    cell->SetItemData({GoodsId::Gold, 12000});
+    EXPECT_EQ(cell->Title(), "12K");
+    const std::string coin = cell->Icon();
+    EXPECT_TRUE(Pictures::Has(coin));
+    constexpr int staff = 5001;
+    cell->SetItemData({staff, 1, 0});
+    EXPECT_NE(cell->Icon(), coin);
+    EXPECT_TRUE(cell->GetText("Text_Level")->Text().ends_with("1"));
+    Com_CommonItemMask(cell).SetData(1, coin);
+    EXPECT_EQ(cell->GetLoader("BG")->Url(), coin);
+
+    const std::string picture = ConfigService::Get<ItemConfig>(static_cast<int>(GoodsId::Gold))->Icon;
+    EXPECT_TRUE(AtlasServices::Instance().GetSprite(picture, AssetsBundles::PublicUiAsset));
+    ExpectError("nowhere");
+    ExpectError("图集中没有nothing精灵");
+    EXPECT_FALSE(AtlasServices::Instance().GetSprite("nothing", "nowhere"));
+
+    const auto model = SceneObject::Create("model");
+    UIModelSlideEffect slide;
+    slide.InitData(cell);
+    slide.SetModel(model);
+    Player->Until("the town's opening", [] { return UiRoot::Instance().IsTouchable(); });
+    Player->Drag({70, 70}, {300, 70});
+    EXPECT_NE(model->LocalRotation().y, 0);
+    Player->Advance(0.5f);
+    EXPECT_EQ(model->LocalRotation().y, 0) << "let go, it turns back";
 }
 
 TEST_F(BattleTest, TheFurtherVisualsHitWhomTheyFound) {

@@ -1,7 +1,6 @@
 // Turns assets/ into bundles.
 //
 //     asset-tool --assets <folder> --out <folder> --cache <folder> [--font <file>] [--deps <file>]
-//     asset-tool --pack <folder> --out <folder with the bundles> --version <number>     (ResourcePack.h)
 //
 // Every bundle is written as "<name>_<hash>", where the hash stands for all that went into it: a bundle whose file is
 // there is up to date. "Version.txt" lists them. Faults are printed as "file:line: error: reason" and end the build.
@@ -9,7 +8,6 @@
 #include "tools/AssetTool/BundlePlan.h"
 #include "tools/AssetTool/Checks.h"
 #include "tools/AssetTool/Faults.h"
-#include "tools/AssetTool/ResourcePack.h"
 #include "tools/AssetTool/RowObjects.h"
 #include "tools/AssetTool/Sounds.h"
 
@@ -28,7 +26,6 @@ constexpr int BundleForm = 6;
 
 struct Arguments {
     Path Assets, Out, Cache, Font, Dependencies;
-    Path Pack, Version = "1";
     Path Faults; ///< "go-on": makes what can be made in spite of them
     bool StopsAtFaults() const { return FaultCount() > 0 && Faults != "go-on"; }
 };
@@ -39,12 +36,10 @@ static Arguments ReadArguments(int count, char** texts) {
         const std::string name = texts[i];
         Path* value = name == "--assets" ? &arguments.Assets : name == "--out" ? &arguments.Out
                       : name == "--cache" ? &arguments.Cache : name == "--font" ? &arguments.Font
-                      : name == "--deps"  ? &arguments.Dependencies : name == "--faults" ? &arguments.Faults
-                      : name == "--pack"  ? &arguments.Pack : name == "--version" ? &arguments.Version : nullptr;
+                      : name == "--deps"  ? &arguments.Dependencies : name == "--faults" ? &arguments.Faults : nullptr;
         if (!value) throw Engine::Error("unknown argument " + name);
         *value = texts[i + 1];
     }
-    if (!arguments.Pack.empty()) return arguments;
     if (arguments.Assets.empty() || arguments.Out.empty() || arguments.Cache.empty()) {
         throw Engine::Error("needs --assets, --out and --cache");
     }
@@ -231,8 +226,7 @@ static void Run(const Arguments& arguments) {
 int main(int count, char** texts) {
     try {
         const Arguments arguments = ReadArguments(count, texts);
-        if (arguments.Pack.empty()) Run(arguments);
-        else WriteResourcePack(arguments.Out, arguments.Pack, std::stoi(arguments.Version));
+        Run(arguments);
         return arguments.StopsAtFaults() ? 1 : 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "asset-tool: error: %s\n", error.what());

@@ -36,12 +36,6 @@ BezierWalk::BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps) : _p0(p0), _p1(p1),
     }
 }
 
-BezierWalk BezierWalk::WithStepsPerUnit(Vec3 p0, Vec3 p1, Vec3 p2, int stepsPerUnit) {
-    BezierWalk walk(p0, p1, p2, 1);
-    walk._steps = std::max(static_cast<int>(walk.Length() * static_cast<float>(stepsPerUnit)), 1);
-    return walk;
-}
-
 Vec3 BezierWalk::PointAt(int index) const {
     const float goal = Length() * static_cast<float>(index) / static_cast<float>(_steps);
     const auto after = std::ranges::lower_bound(_lengths, goal);

@@ -36,7 +36,6 @@ class BezierWalk {
 public:
     /// In `steps` steps.
     BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps);
-    static BezierWalk WithStepsPerUnit(Vec3 p0, Vec3 p1, Vec3 p2, int stepsPerUnit);
 
     float Length() const { return _lengths.back(); }
     /// The current point; then moves on, unless it is the last.

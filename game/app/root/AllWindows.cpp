@@ -9,7 +9,6 @@ void RegisterAllWindows() {
     RegisterGuideWindows();
     RegisterLoginWindows();
     RegisterMainWindows();
-    RegisterBattleWindows();
     RegisterEquipmentWindows();
     RegisterPetWindows();
     RegisterShopWindows();

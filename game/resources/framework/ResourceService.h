@@ -1,5 +1,5 @@
 #pragma once
-// The front of the resource framework, which the game carries but does not start: it loads through ResourcesService.
+// The front of the resource framework, which the game does not start: it loads through ResourcesService.
 // A program that wants it registers it with its two partners and calls GameService::Update each frame.
 //
 //     ObjectPoolService::Register(), DownloadService::Register(), ResourceService::Register();
@@ -7,7 +7,7 @@
 //
 // Package mode: InitResources, then load. Updatable mode: SetUpdatePrefixUri; CheckVersionList, and UpdateVersionList
 // when it is needed; CheckResources; UpdateResources for all or for groups; then load what is there.
-// `asset-tool --pack` writes the files of both (tools/AssetTool/ResourcePack.h).
+// `resource-pack` writes the files of both (tools/ResourcePack/).
 
 #include "game/app/apart/GameService.h"
 #include "game/resources/framework/IResourceController.h"

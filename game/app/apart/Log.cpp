@@ -1,4 +1,4 @@
-#include "game/app/helpers/Log.h"
+#include "game/app/apart/Log.h"
 
 #include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
@@ -25,8 +25,6 @@ std::string_view TagOf(LogColorTyep color) {
     }
 }
 } // namespace
-
-void LogHelper::CustomError(std::string_view e) { WriteLog(LogLevel::Error, e); }
 
 void Log::Error(std::string_view str) { WriteLog(LogLevel::Error, str); }
 void Log::ErrorFormat(std::string_view str, std::initializer_list<FormatArg> args) { Error(FormatText(str, args)); }

@@ -1,6 +1,16 @@
-#include "tools/AssetTool/ResourcePack.h"
+// Lays the bundles out for the resource framework (game/resources/framework/), in two folders:
+//
+//     resource-pack <folder with the bundles> <folder of the pack> <version>
+//
+//     package/   version.bundle (the package list), list.bundle (the read-only list), <name>.bundle
+//     server/    version.<hash>.bundle (the version list, packed), <name>.<hash>.bundle, and latest.json with what
+//                CheckVersionList and UpdateVersionList want to know. Files of earlier versions stay there
+//
+// An asset is called "<bundle>/<key>.<kind>". A template depends on the units and effects that it names, a layout on
+// the style sheet. Bundles whose names have a "_" form a group by what stands before it.
 
 #include "engine/base/Codec.h"
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/bundles/Bundle.h"
 #include "game/app/ApplicationSettings.h"
@@ -9,8 +19,6 @@
 
 #include <fstream>
 #include <map>
-
-namespace AssetTool {
 
 using namespace Morvell::Framework;
 
@@ -76,9 +84,8 @@ void WriteLists(const ResourceList& list, const Engine::Path& pack) {
                                  {"ZipHashCode", Utility::Verifier::GetCrc32(packed)}};
     Write(pack / "server" / "latest.json", latest.dump(1) + '\n');
 }
-} // namespace
 
-void WriteResourcePack(const Engine::Path& bundles, const Engine::Path& pack, int internalResourceVersion) {
+void WritePack(const Engine::Path& bundles, const Engine::Path& pack, int internalResourceVersion) {
     const std::optional<Engine::Json> names = Engine::ParseJson(Engine::ReadFile(bundles / "Version.txt").value_or(""));
     if (!names || !names->is_array()) throw Engine::Error("there are no bundles in " + bundles.string());
     std::filesystem::create_directories(pack / "package");
@@ -95,5 +102,15 @@ void WriteResourcePack(const Engine::Path& bundles, const Engine::Path& pack, in
     for (auto& [name, members] : groups) list.Groups.push_back({name, std::move(members)});
     WriteLists(list, pack);
 }
+} // namespace
 
-} // namespace AssetTool
+int main(int count, char** texts) {
+    try {
+        if (count != 4) throw Engine::Error("needs the folders of bundles and pack, and a version");
+        WritePack(texts[1], texts[2], std::stoi(texts[3]));
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "resource-pack: error: %s\n", error.what());
+        return 1;
+    }
+}
