@@ -10,7 +10,6 @@ namespace Morvell {
 /// Called once, by the window manager.
 void RegisterAllWindows();
 
-void RegisterBattleWindows(); ///< game/battle/windows/BattleWindows.cpp
 void RegisterCommonWindows(); ///< game/ui/CommonWindows.cpp
 void RegisterDialogWindows(); ///< game/ui/dialogs/DialogWindows.cpp
 void RegisterGuideWindows();  ///< game/screens/guides/GuideServices.cpp
