@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -162,6 +161,8 @@ TEST(AudioClipTest, DamagedMusicIsSilent) {
 }
 
 TEST(MixerTest, StopsWithoutAClickAndForgetsWhatHasEnded) {
+    std::vector<float> silence(2 * 5 * AudioClip::SampleRate); // an earlier test may have been loud
+    Mixer::Mix(silence.data(), silence.size() / 2);
     const auto voice = std::make_shared<AudioVoice>();
     voice->Clip = Tone(0.5f);
     voice->Gain = 1;
