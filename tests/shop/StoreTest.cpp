@@ -73,7 +73,7 @@ TEST_F(Store, KeysOpenTenChestsWhoseCardsFlyIntoPlace) {
     EXPECT_EQ(Has(GoodsId::Gem), gems - 2400);
 
     const std::string lines = Player->Text("BoxGeneral/GListContent/1/TextDescribe_1");
-    EXPECT_EQ(lines.find("within 60"), std::string::npos) << "the guarantee counts down";
+    EXPECT_EQ(lines.find("in: 60"), std::string::npos) << "the guarantee counts down";
     LogInAgain();
     GoTo(BoxGeneral);
     EXPECT_EQ(Player->Text("BoxGeneral/GListContent/1/TextDescribe_1"), lines);
