@@ -21,19 +21,21 @@ namespace AssetTool {
 constexpr int LargestPicture = 2048;
 /// Larger ones would hold up the frame in which they go to the graphics device.
 constexpr int LargestSharedPage = 1024;
+/// A screen shows a few pictures of a large family, or all: small pages bring few others along.
+constexpr int LargestFamilyPage = 512;
 /// Empty pixels between pictures; places are its multiples. So none shows its neighbour's edge, also when the page is
 /// drawn from a copy of a quarter of its size.
 constexpr int Gap = 4;
 /// Pixels. A backdrop has a page to itself, which can leave the graphics device while other screens are shown.
-constexpr int SmallestBackdrop = 200'000;
+constexpr int SmallestBackdrop = 100'000;
 /// Pixels. A large family of pictures ("skill-...") has pages to itself, for the same reason.
 constexpr int SmallestFamily = 250'000;
 
 static int RoundUp(int length) { return (length + Gap - 1) / Gap * Gap; }
 
 /// Places as many rectangles as fit on one page; the page is no larger than it needs to be.
-static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
-    const int largest = rects.size() == 1 ? LargestPicture : LargestSharedPage;
+static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects, int largest) {
+    if (rects.size() == 1) largest = LargestPicture;
     std::vector<stbrp_node> nodes(largest);
     for (int side = 64; side <= largest; side *= 2) {
         stbrp_context context;
@@ -50,7 +52,7 @@ static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects) {
 }
 
 static std::string PageEntry(int width, int height, const std::string& pixels) {
-    constexpr int isPacked = 1, level = 6; // higher levels take much longer and gain little
+    constexpr int isPacked = 1, level = 15; // higher ones take much longer and gain little
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
     const std::size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), level);
     if (ZSTD_isError(size)) throw Engine::Error(std::string("a page cannot be packed: ") + ZSTD_getErrorName(size));
@@ -59,7 +61,10 @@ static std::string PageEntry(int width, int height, const std::string& pixels) {
 }
 
 /// Pictures that share pages, by their places that are still to be found; the id is the picture's number.
-using PageGroup = std::vector<stbrp_rect>;
+struct PageGroup {
+    std::vector<stbrp_rect> Places;
+    int LargestPage = LargestSharedPage;
+};
 
 static int LongestSide(const RenderedPicture& picture) { return std::max(picture.PixelWidth, picture.PixelHeight); }
 static int PixelsOf(const RenderedPicture& picture) { return picture.PixelWidth * picture.PixelHeight; }
@@ -67,7 +72,7 @@ static std::string FamilyOf(const RenderedPicture& picture) { return picture.Nam
 
 static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& pictures) {
     const auto isBackdrop = [](const RenderedPicture& picture) {
-        return PixelsOf(picture) >= SmallestBackdrop || LongestSide(picture) > LargestSharedPage - 2 * Gap;
+        return PixelsOf(picture) >= SmallestBackdrop || LongestSide(picture) > LargestFamilyPage - 2 * Gap;
     };
     std::map<std::string, int> familyPixels;
     for (const RenderedPicture& picture : pictures)
@@ -82,8 +87,8 @@ static std::vector<PageGroup> GroupPictures(const std::vector<RenderedPicture>& 
         if (isBackdrop(picture))
             group = &backdrops.emplace_back();
         else if (familyPixels[FamilyOf(picture)] >= SmallestFamily)
-            group = &families[FamilyOf(picture)];
-        group->push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap,
+            group = &families.try_emplace(FamilyOf(picture), PageGroup{{}, LargestFamilyPage}).first->second;
+        group->Places.push_back({static_cast<int>(i), RoundUp(picture.PixelWidth) + Gap, RoundUp(picture.PixelHeight) + Gap,
                           0, 0, 0});
     }
     std::vector<PageGroup> groups = {std::move(others)};
@@ -102,12 +107,12 @@ void AddAtlas(Engine::BundleWriter& bundle, const std::vector<RenderedPicture>& 
     std::vector<Engine::Json> places(pictures.size());
     std::vector<PageGroup> groups = GroupPictures(pictures);
     for (auto group = groups.begin(); group != groups.end();) {
-        PageGroup& waiting = *group;
+        std::vector<stbrp_rect>& waiting = group->Places;
         if (waiting.empty()) {
             ++group;
             continue;
         }
-        const auto [width, height] = PackPage(waiting);
+        const auto [width, height] = PackPage(waiting, group->LargestPage);
         const int page = static_cast<int>(pages.size());
         std::string pixels(static_cast<std::size_t>(width) * height * 4, '\0');
         for (const stbrp_rect& rect : waiting) {
