@@ -125,11 +125,14 @@ Additions OfPets(std::span<const Piece> lineUp) {
 }
 
 std::map<int, std::int64_t> Sum(const Sources& sources) {
-    constexpr int equipBonusId = -11000; // per cent by which talents and the hero raise the flat values of equipment
+    constexpr int equipBonusId = -11000; // per cent by which talents and the hero raise attack and life of equipment
     std::map<int, std::int64_t> sums;
-    const auto add = [&](const Additions& source, float flatFactor = 1) {
-        for (const auto& [id, value] : source.Addition)
-            sums[id] += static_cast<std::int64_t>((id > 0 ? flatFactor : 1) * static_cast<float>(value));
+    const auto add = [&](const Additions& source, float strengthFactor = 1) {
+        for (const auto& [id, value] : source.Addition) {
+            // Not the chances: ten times a robe's dodge, and nothing could hit him any more.
+            const bool isStrength = id == FlatId(PropertityType::ATK) || id == FlatId(PropertityType::Hp);
+            sums[id] += static_cast<std::int64_t>((isStrength ? strengthFactor : 1) * static_cast<float>(value));
+        }
     };
     add(sources.Talents);
     add(sources.Hero);

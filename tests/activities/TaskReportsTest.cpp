@@ -13,7 +13,7 @@ namespace Morvell {
 TEST_F(TaskTest, WhatAPlayerHasGrownHasCounted) {
     LogInAdvanced(*Player);
     const std::pair<int, int> progress[] = {
-        {301039, 11}, // chapters
+        {301039, 13}, // chapters
         {301015, 8},  // talents
         {301003, 3},  // his level
         {312043, 15}, // levels of gear, and the highest
@@ -63,8 +63,8 @@ TEST_F(TaskTest, ABattleCountsItsStartAndEveryKillUpToTheLast) {
     UIServices::Instance().ClearWaitUI();
     UIServices::Instance().CloseAllWindow();
     UIMainController::ShowMainPanel(true, MainMenuType::MainBattle);
-    Player->UntilShown("Panel_Map/Btn_11");
-    Player->Find("Panel_Map/Btn_11")->Click();
+    Player->UntilShown("Panel_Map/Btn_13");
+    Player->Find("Panel_Map/Btn_13")->Click();
     Player->Advance(1);
     Player->Tap("Panel_Chapter/ListBtn/0");
     Player->Until("the chapter's battle", [&] { return Task(chapterBattles).Value == 1; });

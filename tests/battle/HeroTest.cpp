@@ -126,6 +126,19 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     EXPECT_EQ(pets.TryGetCurAttrValue(PropertityType::ATK), 2 * pet->CurrentAttrs.at(PropertityType::ATK).second);
 }
 
+TEST_F(HeroTest, TalentsThatBetterHisGearLeaveItsChanceToDodge) {
+    LogIn();
+    PropertityServices& attributes = PropertityServices::Instance();
+    const auto dodge = [&] { return attributes.MyHeroBaseData().GetBaseData(PropertityType::Dodge).BaseVal; };
+    const double bare = dodge();
+    constexpr int moonRobe = 5041, bestQuality = 9, perMille = 30 + 60;
+    Wear(moonRobe, 1, bestQuality);
+    EXPECT_EQ(dodge(), bare + perMille);
+    Morvell::Player().HighTalentIndex = 1030;
+    attributes.SetChangeLabel(AddProType::Talent);
+    EXPECT_EQ(dodge(), bare + perMille);
+}
+
 // Per cents are folded into the bases when a battle begins: those of an attribute without a base would be lost.
 TEST_F(HeroTest, TalentsOfHealingHeal) {
     LogIn();

@@ -75,6 +75,8 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     EnterTower();
     EXPECT_EQ(Owned(GoodsId::Torch), 5);
     const int medals = Owned(GoodsId::TrialMedal);
+    const BattlePassServices& pass = BattlePassServices::Instance();
+    const int passExperience = pass.CurBPExp;
     AutoPlayer player = EnterFloor(1);
     EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), "1") << "its boss comes later";
     const double plainAttack = HeroServices::Instance().MyHero()->CurATK();
@@ -84,8 +86,7 @@ TEST_F(TowerTest, AFloorIsWonAndItsSkillFightsOnAcrossARestart) {
     BackInTower(player);
     EXPECT_EQ(Owned(GoodsId::Torch), 4);
     EXPECT_EQ(Owned(GoodsId::TrialMedal), medals + 6 + 25);
-    const BattlePassServices& pass = BattlePassServices::Instance();
-    EXPECT_EQ(std::pair(pass.CurBPLevel, pass.CurBPExp), std::pair(3, 0)) << "he lacked 100 of the pass's level";
+    EXPECT_EQ(pass.CurBPExp, passExperience + 100);
     PickSkill();
     Player->UntilGone("Panel_PagodaSkillSelect");
     ASSERT_EQ(Tower().EquipedSkills.size(), 1u);

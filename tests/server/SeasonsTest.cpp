@@ -27,7 +27,7 @@ protected:
         Client game(Local.Address());
         game.Login(name);
         Give(game, Energy, 100);
-        for (int chapter = 10001; chapter <= 10011; ++chapter) {
+        for (int chapter = 10001; chapter <= 10013; ++chapter) {
             EndFight_Common report;
             report.fightId =
                 game.Get<StartFight_RecvData>("startFight", StartFight_SendData{.chapterId = chapter}).fightId;

@@ -105,10 +105,10 @@ TEST_F(TrackRoads, AChapterTierIsBoughtClaimedAndFollowedByTheNext) {
     Buy("Panel_GradeChapterAward/Btn_BuyChapterAward");
     TakeRewards();
     Player->UntilGone("Panel_GradeChapterAward/Btn_BuyChapterAward");
-    Player->Tap(list + "2/Btn_PayPlanState"); // chapter 13 is still to be won
+    Player->Tap(list + "3/Btn_PayPlanState"); // chapter 15 is still to be won
     Player->UntilShown("Panel_Map");
-    OpenChapter(*Player, 14);
-    EXPECT_EQ(Offers().GetShowGradeChapterAward().at(2)->State, TaskState::Completed);
+    OpenChapter(*Player, 16);
+    EXPECT_EQ(Offers().GetShowGradeChapterAward().at(3)->State, TaskState::Completed);
 }
 
 TEST_F(TrackRoads, TheLevelFundFollowsThePlayersLevel) {
@@ -244,15 +244,16 @@ TEST_F(TrackRoads, AMonthCardIsBoughtClaimedDailyAndRenewed) {
 TEST_F(TrackRoads, ThePassPaysItsThreeLinesAndBeginsAgain) {
     const std::string list = "Panel_BattlePass/List_Rewards/";
     const int energy = PlayerDataServices::Instance().MaxEnergy;
-    ASSERT_EQ(ThePass().CurBPLevel, 2) << "by the chapters that he has won";
+    ASSERT_EQ(ThePass().CurBPLevel, 3) << "by the chapters that he has won";
     Player->Tap("Panel_Home/Btn_BattlePass");
     Claim(list + "0/Btn_Low");
     Claim(list + "1/Btn_Low/Btn_Get");
+    Claim(list + "2/Btn_Low/Btn_Get");
     EXPECT_FALSE(ThePass().CanGetAward());
-    Player->Tap(list + "2/Btn_BuyLevel");
+    Player->Tap(list + "3/Btn_BuyLevel");
     Player->Advance(1);
     Player->Tap("Panel_CommonBuy/Btn_BuyExpend_0");
-    Player->Until("the level", [] { return ThePass().CurBPLevel == 3; });
+    Player->Until("the level", [] { return ThePass().CurBPLevel == 4; });
 
     Player->Tap("Panel_BattlePass/Btn_Buy");
     Player->Advance(1);
@@ -301,11 +302,13 @@ TEST_F(TrackRoads, EveryLevelOfTheBoughtPassAndEveryStepOfItsBankPays) {
 
 TEST_F(TrackRoads, ASweepAndATaskRaiseThePassInTheTown) {
     const std::string level = "Panel_Home/Btn_BattlePass/Btn_PassLevel";
-    ASSERT_EQ(std::pair(ThePass().CurBPLevel, ThePass().CurBPExp), std::pair(2, 1100));
+    constexpr int taskPays = 100;
+    Give(GoodsId::WarMakesExp, ThePass().GetCurMaxExp() - ThePass().CurBPExp - taskPays);
+    ASSERT_EQ(ThePass().CurBPLevel, 3);
     Player->Find("LeftMenu/Btn_Task")->Click();
     Claim("Panel_DailyTask/List_Task/0/Btn_MainTask");
     Player->Tap("Panel_DailyTask/Btn_Close");
-    Player->Until("the next level", [&] { return Player->Find(level) && Player->Text(level) == "3"; });
+    Player->Until("the next level", [&] { return Player->Find(level) && Player->Text(level) == "4"; });
     EXPECT_EQ(ThePass().CurBPExp, 0);
 
     ServerHelper::quickFight(*ConfigService::Get<ChapterConfig>(10001), 1);

@@ -33,7 +33,7 @@
 namespace Morvell {
 
 namespace {
-constexpr int AdvancedChapter = 12;
+constexpr int AdvancedChapter = 14;
 
 /// Sends a request and waits for its answer, which `send` hands to its argument.
 template <class Send> void AskServer(Hand& hand, const char* what, Send send) {
@@ -101,7 +101,7 @@ void WakeWarSouls(Hand& hand) {
 /// Talents and levels of gear that make him as strong as a player in his chapter is.
 void Train(Hand& hand) {
     ServerHelper::TestTrain_SendData training;
-    training.talentLevelId = 127, training.equipLevel = 42;
+    training.talentLevelId = 136, training.equipLevel = 48;
     AskServer(hand, "the training", [&](auto done) {
         ServerHelper::TestRequest<ServerHelper::Empty_RecvData>("train", training, done);
     });
