@@ -1,6 +1,5 @@
 #include "engine/draw/DriverMemory.h"
 
-#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <cstdlib>
@@ -20,10 +19,9 @@ constexpr int FetchedAhead = 160 * Megabyte;  ///< the town and a few windows us
 constexpr int Everything = 1024 * Megabyte;
 /// Of the whole program. Above it the gaps in the heap are returned, which keeps its peak under 350 MB.
 constexpr std::size_t MostResident = 290 * Megabyte;
-constexpr std::uintptr_t LargePiece = 2 * Megabyte;
 
-/// What is still to be fetched ahead.
-std::uintptr_t NextPiece = 0, LastPiece = 0;
+/// Addresses between which memory is still to be fetched ahead.
+std::uintptr_t Next = 0, End = 0;
 
 std::uintptr_t EndOfHeap() { return reinterpret_cast<std::uintptr_t>(sbrk(0)); }
 } // namespace
@@ -32,25 +30,23 @@ void DriverMemory::Reserve() {
     constexpr int usualGrowth = Megabyte / 8;
     mallopt(M_TRIM_THRESHOLD, Everything);
     mallopt(M_TOP_PAD, Growth);
-    const std::uintptr_t start = (EndOfHeap() + LargePiece - 1) / LargePiece * LargePiece;
+    const std::uintptr_t start = (EndOfHeap() + Megabyte - 1) / Megabyte * Megabyte;
     {
         const ForTextures inHeap;
         void* volatile piece = std::malloc(LargestTexture / 2); // makes it grow, unless there is room from the last start
         std::free(piece);
     }
     mallopt(M_TOP_PAD, usualGrowth);
-    const std::uintptr_t end = EndOfHeap();
-    if (end <= start) return;
-    madvise(reinterpret_cast<void*>(start), end - start, MADV_HUGEPAGE);
-    NextPiece = start;
-    LastPiece = std::min(start + FetchedAhead, end - LargePiece);
+    if (EndOfHeap() < start + FetchedAhead) return;
+    Next = start;
+    End = start + FetchedAhead;
 }
 
 void DriverMemory::FetchAhead() {
-    constexpr std::uintptr_t aFrame = 2 * LargePiece;
-    if (NextPiece >= LastPiece) return;
-    madvise(reinterpret_cast<void*>(NextPiece), aFrame, MADV_POPULATE_WRITE);
-    NextPiece += aFrame;
+    constexpr int aFrame = 4 * Megabyte; // more than the textures that are sent in one
+    if (Next == End) return;
+    madvise(reinterpret_cast<void*>(Next), aFrame, MADV_POPULATE_WRITE);
+    Next += aFrame;
 }
 
 DriverMemory::ForTextures::ForTextures() { mallopt(M_MMAP_THRESHOLD, LargestTexture); }
