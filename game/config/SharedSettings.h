@@ -1,5 +1,5 @@
 #pragma once
-// Single settings (rows of Dictconfig) which the game shows and the server goes by.
+// Single settings (rows of Dictconfig). Those which the game shows and the server goes by have their names here.
 
 #include <string>
 

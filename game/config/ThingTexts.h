@@ -1,6 +1,6 @@
 #pragma once
-// How the cells of all tables name things, prices, monsters and attributes: for the game that shows them and the server that gives
-// them. A number that is missing or can't be read is 0; what else that costs is up to whoever asks:
+// How the cells of all tables name things, prices, monsters and attributes: for the game that shows them and the server
+// that gives them. A number that is missing or can't be read is 0; what else that costs is up to whoever asks:
 //
 //     const ThingText price = ReadPrice(row.Price);
 //     if (!price.IsWhole()) throw ...

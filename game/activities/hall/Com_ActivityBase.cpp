@@ -6,11 +6,11 @@
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/ChapterRows.h"
@@ -56,7 +56,7 @@ Vec2 ScalesOfChallenge(const ChallengeDayConfig& challenge) {
     const auto difficulty = static_cast<std::size_t>(challenge.Difficulty);
     const int ahead = difficulty == 0 ? 0 : std::max(0, Player().UnlockMaxChapterIndex - base->PresetChapter);
     return Vec2(base->BaseHp.at(difficulty), base->BaseATK.at(difficulty)) *
-           (1 + static_cast<float>(DictHelper::Number(growthSetting) * ahead) / 100);
+           (1 + static_cast<float>(SettingNumber(growthSetting) * ahead) / 100);
 }
 
 void BeginActivityBattle(const ActivityConfig& row, const ChallengeDayConfig* challenge, int baseChapterId) {

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -154,7 +153,7 @@ void PlayerFeatures::Clear_ADData(ShopADMaxType type) {
 
 void PlayerFeatures::SyncWeb_PayInfo(float us, float cn) {
     const bool isOverseas = SDKConfig::Instance().SdkConfigData.AreaInfo == AreaInfo::Overseas;
-    const std::vector<float> thresholds = StringHelper::ToFloatList(DictHelper::Text(GameSpeedTotals), '|');
+    const std::vector<float> thresholds = StringHelper::ToFloatList(SettingText(GameSpeedTotals), '|');
     PlayerDataServices::Instance().Pay_CelerityGame =
         thresholds.size() == 2 && (isOverseas ? HasPaid(us, thresholds[0]) : HasPaid(cn, thresholds[1]));
     _payNumber_us = us;

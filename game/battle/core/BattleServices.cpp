@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/helpers/RandomHelper.h"
 #include "game/app/helpers/StringHelper.h"
 #include "game/app/root/SceneServices.h"
@@ -23,6 +22,7 @@
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/LotteryRows.h"
@@ -261,7 +261,7 @@ int BattleServices::GetTurnplateValue(const TurnplateAwardConfig& row) const {
 
 int BattleServices::GetWindId() const {
     constexpr int windsByRound = 125;
-    const std::vector<int> winds = StringHelper::ToIntArr(DictHelper::Text(windsByRound), '|');
+    const std::vector<int> winds = StringHelper::ToIntArr(SettingText(windsByRound), '|');
     return winds[static_cast<std::size_t>(Player().WindDirectionIndex.Value()) % winds.size()];
 }
 

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Routine.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/settings/GameSettings.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/attributes/PropertityServices.h"
@@ -17,6 +16,7 @@
 #include "game/battle/hero/RoleAnimation.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsterskills/Skill.h"
+#include "game/config/SharedSettings.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/pets/PetServices.h"
 #include "game/resources/AssetsBundles.h"
@@ -164,7 +164,7 @@ bool Hero::IsRevivalOffered() const {
     const BattleBase* battle = battles.CurrentBattle;
     return battle && battle->GameStatus == GameStatus::Playing && battle->CanRevive() &&
            battle->BattleType != BattleType::Rank && !ForceDie && battles.OnBattleData.ReviveCount == 0 &&
-           Player().ChapterIndex >= DictHelper::Number(FirstRevivalChapter);
+           Player().ChapterIndex >= SettingNumber(FirstRevivalChapter);
 }
 
 void Hero::Resurgence(int ratio, bool isAdRevive) {

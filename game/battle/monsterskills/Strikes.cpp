@@ -1,7 +1,6 @@
 #include "game/battle/monsterskills/Strikes.h"
 
 #include "engine/base/Text.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/scene/SkeletonHandler.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/battle/elements/LineRender.h"
@@ -10,6 +9,7 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/monsterskills/MissileService.h"
+#include "game/config/SharedSettings.h"
 
 namespace Morvell::MonsterSkill {
 
@@ -91,7 +91,7 @@ void LineAtk::ResetData() {
 
 void SoulAtk::Init(Morvell::Monster* monster) {
     Skill::Init(monster);
-    damageRatio = defaultDamageRatio = static_cast<float>(ToNumber(DictHelper::Text(SoulRatioSetting)).value_or(0));
+    damageRatio = defaultDamageRatio = static_cast<float>(ToNumber(SettingText(SoulRatioSetting)).value_or(0));
 }
 
 void SoulAtk::ReleaseSkill(Action onEnd) {

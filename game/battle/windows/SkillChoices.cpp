@@ -2,7 +2,6 @@
 
 #include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
@@ -12,6 +11,7 @@
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/windows/SkillCards.h"
 #include "game/battle/windows/SkillLists.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "game/ui/UIServices.h"
@@ -111,7 +111,7 @@ private:
 
     Ref<UiButton> Btn_Reset;
     Com_SelectSkillGroup _cards;
-    const int _refreshConsume = DictHelper::Number(RefreshPriceSetting, UsualRefreshPrice);
+    const int _refreshConsume = SettingNumber(RefreshPriceSetting, UsualRefreshPrice);
     int _selectedSkillCount = 0; ///< choices still to make
     bool _isStanding = false;
 };

@@ -3,9 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/app/account/TimeHelper.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/FarmRules.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/screens/functions/Condition.h"
 
@@ -83,9 +83,9 @@ std::string FarmService::GetFarmOpenDesText(int farmId) {
 
 void FarmService::InitWaterData(int leftCount) {
     LeftWaterCount = leftCount;
-    WaterReduceHour = DictHelper::Text(FarmRules::WaterHours);
-    MaxWaterCount = DictHelper::Number(FarmRules::WateringsADay);
-    WaterCostCountLst = SplitText(DictHelper::Text(FarmRules::WaterPrices), '|');
+    WaterReduceHour = SettingText(FarmRules::WaterHours);
+    MaxWaterCount = SettingNumber(FarmRules::WateringsADay);
+    WaterCostCountLst = SplitText(SettingText(FarmRules::WaterPrices), '|');
     CurYetWaterCount = MaxWaterCount - std::clamp(LeftWaterCount, 0, std::max(MaxWaterCount, 0));
 }
 

@@ -5,7 +5,6 @@
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/account/EnergyCountServices.h"
 #include "game/app/account/PlayerDataServices.h"
-#include "game/app/helpers/DictHelper.h"
 #include "game/app/root/BattleRoads.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -15,6 +14,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/DropRows.h"
@@ -139,7 +139,7 @@ void UIChapterController::CloseChapterScene() {
 
 void UIChapterController::InitSweep() {
     constexpr int sweepSetting = 31, notOpenYet = 302109;
-    const bool isOpen = FunctionServices::Instance().IsFunctionOpen(DictHelper::Number(sweepSetting, 0));
+    const bool isOpen = FunctionServices::Instance().IsFunctionOpen(SettingNumber(sweepSetting, 0));
     onlyStart = !isOpen || Player().UnlockMaxChapterIndex - 1 < Chapter().Index;
     TextSao->SetVisible(!isOpen);
     if (!isOpen) SetPart(TextSao, LanguageHelper::GetLanguage(notOpenYet));
