@@ -19,6 +19,7 @@ namespace SharedSettings {
 inline constexpr SharedSetting MostEnergy{1, 30};
 inline constexpr SharedSetting EnergyInterval{3, 480};     ///< seconds until the next point
 inline constexpr SharedSetting MostHoursOfEarnings{5, 12}; ///< while the player is away
+inline constexpr SharedSetting MinutesOfQuickEarnings{11, 120};
 inline constexpr SharedSetting NewTowerGoodsPrice{24};     ///< gems
 
 inline constexpr int QuickEarningPrices = 10; ///< gems for the day's first, second, ... one: "0,30,60"

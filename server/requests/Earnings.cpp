@@ -13,7 +13,6 @@ namespace Morvell::Server {
 using namespace ServerHelper;
 
 namespace {
-constexpr int FastMinutes = 11; // a setting
 constexpr int AdsADay = 1;
 
 struct Gathering {
@@ -39,7 +38,8 @@ void KeepGathering(Visit& visit) {
 std::vector<Amount> Earnings(Visit& visit, bool isFast) {
     const std::int64_t away = visit.Now - visit.Mine<Gathering>().Since;
     const int most = SharedSettings::MostHoursOfEarnings.Number() * 3600;
-    const std::int64_t minutes = isFast ? SettingNumber(FastMinutes, 120) : std::min<std::int64_t>(away, most) / 60;
+    const std::int64_t minutes = isFast ? SharedSettings::MinutesOfQuickEarnings.Number()
+                                        : std::min<std::int64_t>(away, most) / 60;
     const int percent = 100 + (isFast ? 0 : BonusOfPass(visit).IdlePercent);
     constexpr GoodsId kinds[] = {GoodsId::Gold, GoodsId::EXP};
     std::vector<Amount> earnings;

@@ -1,12 +1,10 @@
 #include "game/activities/offline/CollectWindows.h"
 
 #include "engine/base/Record.h"
-#include "engine/base/Text.h"
 #include "engine/ui/UiButton.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/AwardServices.h"
-#include "game/config/ConfigService.h"
-#include "game/config/rows/SettingRows.h"
+#include "game/config/SharedSettings.h"
 #include "game/net/requests/PlayerRequests.h"
 
 namespace Morvell {
@@ -19,10 +17,8 @@ void UICollectGameAwardController::AddEvent() {
 
 void UICollectGameAwardController::OpenPanel_Derive() {
     constexpr int awardSetting = 39;
-    const Dictconfig* setting = ConfigService::Get<Dictconfig>(awardSetting);
-    const auto award = setting ? ToInteger(setting->value) : std::nullopt;
-    if (award)
-        list_Awards->SetData(AwardServices::Instance().GetAwardMeg(std::vector{static_cast<int>(*award)}));
+    if (const int award = SettingNumber(awardSetting))
+        list_Awards->SetData(AwardServices::Instance().GetAwardMeg(std::vector{award}));
     else
         list_Awards->Clear();
 }

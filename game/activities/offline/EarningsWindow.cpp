@@ -1,19 +1,12 @@
 #include "game/activities/offline/EarningsWindow.h"
 
 #include "game/app/items/ItemServices.h"
-#include "game/config/ConfigService.h"
-#include "game/config/rows/SettingRows.h"
 #include "game/net/AskInTurn.h"
 #include "game/net/requests/FightRequests.h"
 
 #include <algorithm>
 
 namespace Morvell {
-
-std::string EarningsWindow::SettingText(Setting id) {
-    const Dictconfig* row = ConfigService::Get<Dictconfig>(id);
-    return row ? row->value : "";
-}
 
 void EarningsWindow::GetAllComponent() {
     ComState = ContentPane()->GetController("ComState");

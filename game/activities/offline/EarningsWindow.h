@@ -18,8 +18,6 @@ public:
 
 protected:
     enum Page { WaitingPage, EarningsShownPage, NothingLeftPage }; ///< of `ComState`
-    enum Setting { MostHoursSetting = 5, FastMinutesSetting = 11, FastAdSetting = 12 };
-    static std::string SettingText(Setting id);
 
     void GetAllComponent() override;
     /// Draws the window again when they have come.

@@ -6,6 +6,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/levels/ChapterMeg.h"
 #include "game/battle/levels/LevelService.h"
+#include "game/config/SharedSettings.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/screens/hints/HintController.h"
 #include "game/shop/pass/BattlePassServices.h"
@@ -47,7 +48,7 @@ void UIOffLineController::AddEvent() {
 void UIOffLineController::OpenPanel_Derive() {
     constexpr int atMost = 110198;
     SetPart(ContentPane()->GetText("TextMaxLineTime"),
-            LanguageHelper::GetLanguageFormat(atMost, {SettingText(MostHoursSetting)}));
+            LanguageHelper::GetLanguageFormat(atMost, {SharedSettings::MostHoursOfEarnings.Number()}));
     AskForEarnings(false);
     showTitle = LevelService::GetChapterMeg(LevelService::Instance().UnlockChapter).OffLine;
     ListTitle->SetNumItems(static_cast<int>(showTitle.size()));

@@ -4,6 +4,7 @@
 #include "engine/ui/UiList.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/config/SharedSettings.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/FightRequests.h"
 #include "game/net/requests/PlayerRequests.h"
@@ -26,7 +27,7 @@ void UIOffLineFastGetController::GetAllComponent() {
 void UIOffLineFastGetController::SetText() {
     constexpr int minutesAtOnce = 110207;
     SetPart(ContentPane()->GetText("TextMeg"),
-            LanguageHelper::GetLanguageFormat(minutesAtOnce, {SettingText(FastMinutesSetting)}));
+            LanguageHelper::GetLanguageFormat(minutesAtOnce, {SharedSettings::MinutesOfQuickEarnings.Number()}));
 }
 
 void UIOffLineFastGetController::UpdatePanel(bool) {
@@ -57,13 +58,13 @@ std::string UIOffLineFastGetController::GetBtnURL(int index) const {
 }
 
 void UIOffLineFastGetController::RenderListBtns(int index, const Ref<UiObject>& item) {
-    constexpr int price = 110114, free = 110112;
+    constexpr int price = 110114, free = 110112, adSetting = 12;
     item->SetSize({btnFuncTypes.size() < 3 ? 260 : 184, 104});
     switch (btnFuncTypes.at(index)) {
     case BtnFuncType::AD:
         if (!item->Data.has_value())
             item->Data = std::make_shared<Btn_AD>(item.As<UiComponent>(), [this](ADBackType end) { AD_End(end); });
-        std::any_cast<std::shared_ptr<Btn_AD>>(item->Data)->SetData(SettingText(FastAdSetting), 1, 1, 0);
+        std::any_cast<std::shared_ptr<Btn_AD>>(item->Data)->SetData(SettingText(adSetting), 1, 1, 0);
         break;
     case BtnFuncType::Expend:
         SetPart(item.As<UiButton>(), Player().OffLineExpend() > 0

@@ -19,9 +19,9 @@
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/config/rows/RankRows.h"
-#include "game/config/rows/SettingRows.h"
 #include "game/net/requests/SeasonRequests.h"
 #include "game/ui/UIServices.h"
 
@@ -108,8 +108,7 @@ void RankBattle::SetScale(float hpScale, float atkScale) {
     rankBornProperties.clear();
     if (!Season().ResetHp) return DamageBattle::SetScale(hpScale, atkScale);
     DamageBattle::SetScale(1, 1);
-    const Dictconfig* setting = ConfigService::Get<Dictconfig>(fixedHealthSetting);
-    const auto json = ParseJson(setting ? setting->value : "");
+    const auto json = ParseJson(SettingText(fixedHealthSetting));
     std::vector<RankBornProperty> kinds;
     if (!json || !FromJson(*json, kinds)) return LogError("the ranked season's table of health is unreadable");
     for (const RankBornProperty& kind : kinds) rankBornProperties[kind.MonsterID] = kind;

@@ -2,17 +2,14 @@
 
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/config/ConfigService.h"
+#include "game/config/SharedSettings.h"
 #include "game/config/rows/OfferRows.h"
-#include "game/config/rows/SettingRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/PassRequests.h"
 #include "game/shop/Com_DiscountBase.h"
 #include "game/shop/pass/BattlePassServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
-
-#include <cstdlib>
 
 namespace Morvell {
 
@@ -57,8 +54,7 @@ void UIBuyBattlePassController::UpdateTime() {
 void UIBuyBattlePassController::OnClickBuy() {
     constexpr int warningDaysSetting = 56, textTitle = 302175, textWarning = 302174;
     const BattlePassServices& pass = BattlePassServices::Instance();
-    const Dictconfig* setting = ConfigService::Get<Dictconfig>(warningDaysSetting);
-    const int titleDay = setting ? std::atoi(setting->value.c_str()) : 0;
+    const int titleDay = SettingNumber(warningDaysSetting);
     if (std::int64_t{titleDay} * TimeHelper::OneDayMax < pass.LastDaySecends()) return BuyPass();
     const auto confirm = [] {
         BuyPass();
