@@ -28,7 +28,7 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 /// It holds the town together with a battle, so that going to and fro uploads nothing twice.
 constexpr std::size_t TextureBudget = 128 << 20;
 /// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
-constexpr std::size_t SoftwareTextureBudget = 104 << 20;
+constexpr std::size_t SoftwareTextureBudget = 96 << 20;
 /// After so many bytes of deleted textures it is looked whether their gaps in the heap have to be returned.
 constexpr std::size_t BytesBetweenLooks = 8 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.

@@ -15,10 +15,10 @@ constexpr int Megabyte = 1 << 20;
 constexpr int LargestInHeap = Megabyte;
 constexpr int LargestTexture = 32 * Megabyte; ///< the allocator takes no more into the heap
 constexpr int Growth = 192 * Megabyte;        ///< of addresses: only what is used takes memory
-constexpr int FetchedAhead = 160 * Megabyte;  ///< the town and a few windows use as much
+constexpr int FetchedAhead = 184 * Megabyte;  ///< the town and a few windows use as much
 constexpr int Everything = 1024 * Megabyte;
 /// Of the whole program. Above it the gaps in the heap are returned, which keeps its peak under 350 MB.
-constexpr std::size_t MostResident = 290 * Megabyte;
+constexpr std::size_t MostResident = 316 * Megabyte;
 
 /// Addresses between which memory is still to be fetched ahead.
 std::uintptr_t Next = 0, End = 0;
