@@ -21,6 +21,11 @@ struct TriesToday {
     template <class F> void Fields(F&& f) { f("used", Used), f("bought", Bought); }
 };
 
+/// Functions that opened earlier once, with the chapter or level of then. The game never closes one, so the server must
+/// go on serving those who have had them since.
+constexpr int Arena = 19, Workshop = 21;
+constexpr std::pair<int, int> FirstOpenings[] = {{Arena, 10009}, {Workshop, 50}};
+
 constexpr SideMode ReelMode{.Drops = DropsIn<ActivityScrollDropConfig>};
 constexpr SideMode CavernMode{.Drops = DropsIn<ActivityGoldDropConfig>};
 
@@ -161,10 +166,12 @@ bool HasUnlocked(const Visit& visit, ActivityType activity) {
 bool HasUnlocked(const Visit& visit, int functionId) {
     if (functionId == 0 || visit.Settings.ActivityEnable) return true; // the game holds it open, too
     const auto& function = RowOf<FunctionConfig>(functionId);
+    const auto* earlier = std::ranges::find(FirstOpenings, functionId, &std::pair<int, int>::first);
     for (std::size_t i = 0; i < function.ConditionTypes.size(); ++i) {
         const auto type = static_cast<ConditionType>(function.ConditionTypes[i]);
-        if (type == ConditionType::RoleLevel && visit.Me.Level < function.ConditionArgs.at(i)) return false;
-        if (type == ConditionType::Chpater && visit.Me.Chapter <= function.ConditionArgs.at(i)) return false;
+        const int value = earlier == std::end(FirstOpenings) ? function.ConditionArgs.at(i) : earlier->second;
+        if (type == ConditionType::RoleLevel && visit.Me.Level < value) return false;
+        if (type == ConditionType::Chpater && visit.Me.Chapter <= value) return false;
     }
     return true;
 }

@@ -22,12 +22,12 @@ protected:
                 .Code,
             0);
     }
-    /// One who has unlocked both modes.
-    Client Veteran(const std::string& name) {
+    /// One who has unlocked both modes, unless he has won fewer chapters.
+    Client Veteran(const std::string& name, int lastChapter = 10013) {
         Client game(Local.Address());
         game.Login(name);
         Give(game, Energy, 100);
-        for (int chapter = 10001; chapter <= 10013; ++chapter) {
+        for (int chapter = 10001; chapter <= lastChapter; ++chapter) {
             EndFight_Common report;
             report.fightId =
                 game.Get<StartFight_RecvData>("startFight", StartFight_SendData{.chapterId = chapter}).fightId;
@@ -52,6 +52,16 @@ protected:
     }
     static getRankScene_RecvData Room(Client& game) { return game.Get<getRankScene_RecvData>("getRankScene"); }
 };
+
+// The arena opened after chapter 9 once, and the game never closes what it has opened.
+TEST_F(Seasons, TheArenaServesWhoHadItWhenItOpenedEarlier) {
+    Start();
+    for (const auto& [lastChapter, code] : {std::pair(10008, 104), {10009, 0}}) {
+        Client game = Veteran(std::to_string(lastChapter), lastChapter);
+        EXPECT_EQ(game.Ask("attendElement").Code, code);
+        EXPECT_EQ(Begin(game, Arena).Code, code);
+    }
+}
 
 TEST_F(Seasons, AWeeksEndMovesAPlayerByHisPlace) {
     Start();
