@@ -279,7 +279,8 @@ void Canvas::Device::Create(Engine::Texture& texture, PixelSender& sender) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     {
-        const DriverMemory::ForTextures inHeap;
+        std::optional<DriverMemory::ForTextures> inHeap;
+        if (DrawsInSoftware) inHeap.emplace();
         glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
     }
     sender.Start(texture._pixels, texture._isPacked, width, hasPixels ? height : 0, levels - 1);

@@ -18,7 +18,7 @@ constexpr int Growth = 192 * Megabyte;        ///< of addresses: only what is us
 constexpr int FetchedAhead = 184 * Megabyte;  ///< the town and a few windows use as much
 constexpr int Everything = 1024 * Megabyte;
 /// Of the whole program. Above it the gaps in the heap are returned, which keeps its peak under 350 MB.
-constexpr std::size_t MostResident = 316 * Megabyte;
+constexpr std::size_t MostResident = 304 * Megabyte;
 
 /// Addresses between which memory is still to be fetched ahead.
 std::uintptr_t Next = 0, End = 0;
@@ -44,9 +44,15 @@ void DriverMemory::Reserve() {
 
 void DriverMemory::FetchAhead() {
     constexpr int aFrame = 4 * Megabyte; // more than the textures that are sent in one
+    constexpr int piece = 4096;
     if (Next == End) return;
-    madvise(reinterpret_cast<void*>(Next), aFrame, MADV_POPULATE_WRITE);
-    Next += aFrame;
+    if (madvise(reinterpret_cast<void*>(Next), aFrame, MADV_POPULATE_WRITE) != 0) {
+        Next = End; // this system cannot: each piece comes when it is used
+        return;
+    }
+    // In a virtual machine the first touch still takes most of the time. Only read: some may be in use by now.
+    for (const std::uintptr_t end = Next + aFrame; Next != end; Next += piece)
+        static_cast<void>(*reinterpret_cast<const volatile char*>(Next));
 }
 
 DriverMemory::ForTextures::ForTextures() { mallopt(M_MMAP_THRESHOLD, LargestTexture); }
