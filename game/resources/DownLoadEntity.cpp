@@ -91,6 +91,11 @@ DownLoadEntity& DownLoadEntity::SetMap(int mapID) {
     return *this;
 }
 
+DownLoadEntity& DownLoadEntity::LeaveMonsterPictures() {
+    SendsMonsterPictures = false;
+    return *this;
+}
+
 DownLoadEntity& DownLoadEntity::CloseMask() {
     IsOpenMask = false;
     return *this;

@@ -41,6 +41,8 @@ public:
     DownLoadEntity& SetMonster(const ChapterConfig& chapterConfig, bool onlyBoss);
     DownLoadEntity& SetMonster(const std::vector<int>& monsterID);
     DownLoadEntity& SetMap(int mapID);
+    /// The monsters' pictures go to the graphics device only when they are drawn: few of many will be.
+    DownLoadEntity& LeaveMonsterPictures();
     /// Without the loading mask.
     DownLoadEntity& CloseMask();
     /// When everything is there, the actions run in their order, then the window opens.
@@ -50,7 +52,7 @@ public:
     /// that were loaded long ago may have left it. Nothing is downloaded.
     void RecallPictures() const;
 
-    bool IsOpenMask = true;
+    bool IsOpenMask = true, SendsMonsterPictures = true;
     std::vector<int> GroupIds;
     std::vector<Action> OnComplete;
     std::vector<std::string> LoadMonsterPackage;

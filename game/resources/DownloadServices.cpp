@@ -89,7 +89,8 @@ void DownloadServices::DownLoadAssets(const DownLoadEntity& downLoadTask) {
     // Opening them costs next to nothing, and their pictures are on the device before a monster first appears.
     ResourcesService& resources = ResourcesService::Instance();
     if (downLoadTask.MapConfig) resources.LoadBundle(downLoadTask.MapConfig->ABName);
-    for (const std::string& monster : downLoadTask.LoadMonsterPackage) resources.LoadBundle(monster);
+    for (const std::string& monster : downLoadTask.LoadMonsterPackage)
+        resources.LoadBundle(monster, downLoadTask.SendsMonsterPictures);
     downLoadTask.Complete();
 }
 

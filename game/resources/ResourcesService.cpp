@@ -86,20 +86,20 @@ std::shared_ptr<Bundle> ResourcesService::OpenFile(const std::string& name, cons
     return bundle;
 }
 
-void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bundle) {
+void ResourcesService::Keep(const std::string& name, std::shared_ptr<Bundle> bundle, bool sendsPictures) {
     if (!bundle) return;
     // A UI package keeps its bundle for the layouts, and it is that one's pictures that it will show again.
     std::weak_ptr<Bundle>& known = _everLoaded[name];
     if (const auto held = known.lock(); held && held->Name() == bundle->Name()) bundle = held;
     known = bundle;
-    if (IsOfBattle(name)) Pictures::UploadSoon(*bundle);
+    if (sendsPictures && IsOfBattle(name)) Pictures::UploadSoon(*bundle);
     _loaded.try_emplace(name, std::move(bundle));
 }
 
-void ResourcesService::LoadBundle(const std::string& assetBundleName) {
+void ResourcesService::LoadBundle(const std::string& assetBundleName, bool sendsPictures) {
     const std::string name = ToLower(assetBundleName);
     if (_loaded.contains(name) || GetResourceType() != ResourceType::LocalPackage) return;
-    Keep(name, OpenFile(name, GetFullName(name)));
+    Keep(name, OpenFile(name, GetFullName(name)), sendsPictures);
 }
 
 void ResourcesService::LoadDependenciesBundle(const std::string& assetBundleName) {

@@ -54,7 +54,7 @@ public:
     /// there already or there is no such bundle.
     void LoadBundleAsync(const std::string& assetBundleName, std::function<void()> onComplete = {});
     /// Loads a bundle now. Only bundles that came with the game can be.
-    void LoadBundle(const std::string& assetBundleName);
+    void LoadBundle(const std::string& assetBundleName, bool sendsPictures = true);
     /// The same in every mode: some bundles come with the game also where the others are downloaded.
     void LoadDependenciesBundle(const std::string& assetBundleName);
     /// The same for a file that is named like its bundle, without a hash.
@@ -112,7 +112,7 @@ private:
     /// False while it is under way. `bundle` is none when there is no such bundle.
     bool IsDone(const Load& load, std::shared_ptr<Bundle>& bundle) const;
     static std::shared_ptr<Bundle> OpenFile(const std::string& name, const std::string& fileName);
-    void Keep(const std::string& name, std::shared_ptr<Bundle> bundle);
+    void Keep(const std::string& name, std::shared_ptr<Bundle> bundle, bool sendsPictures = true);
     static void ReportMissing(const std::string& assetName, const std::string& assetBundleName);
 
     AssetVersionInfo _assetVersionInfo;

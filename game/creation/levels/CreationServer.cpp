@@ -241,6 +241,7 @@ void CreationServer::OpenWorkshop(bool atEditor) {
     };
     DownLoadEntity::Create({LoadAssetTypes::InBattleAsset})
         .SetMonster(GetCreationAllMonsterLst())
+        .LeaveMonsterPictures()
         .SetMap(MapId)
         .AddComplete([this, open] { RefreshWebData(open); }) // without the lists the drafts can still be edited
         .Send();
