@@ -29,7 +29,7 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 constexpr std::size_t TextureBudget = 128 << 20;
 /// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
 constexpr std::size_t SoftwareTextureBudget = 96 << 20;
-/// After so many bytes of deleted textures it is looked whether their gaps in the heap have to be returned.
+/// After so many bytes of new textures it is looked whether their gaps in the heap have to be returned.
 constexpr std::size_t BytesBetweenLooks = 8 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
@@ -278,10 +278,14 @@ void Canvas::Device::Create(Engine::Texture& texture, PixelSender& sender) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    {
-        std::optional<DriverMemory::ForTextures> inHeap;
-        if (DrawsInSoftware) inHeap.emplace();
-        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    std::optional<DriverMemory::ForTextures> inHeap;
+    if (DrawsInSoftware) inHeap.emplace();
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
+    inHeap.reset();
+    BytesCreated += bytes;
+    if (DrawsInSoftware && BytesCreated >= BytesBetweenLooks) {
+        BytesCreated = 0;
+        DriverMemory::ReturnGapsAboveLimit(); // only now: the texture has filled some
     }
     sender.Start(texture._pixels, texture._isPacked, width, hasPixels ? height : 0, levels - 1);
 }
@@ -338,10 +342,7 @@ void Canvas::Device::LetSoftwareCatchUp() const {
 }
 
 void Canvas::Device::DeleteLater(std::uint32_t texture) {
-    if (const auto upload = Uploads.find(texture); upload != Uploads.end()) {
-        BytesDeleted += upload->second.Bytes;
-        Uploads.erase(upload);
-    }
+    Uploads.erase(texture);
     Dead.push_back(texture);
 }
 
@@ -349,9 +350,6 @@ void Canvas::Device::DeleteDead() {
     if (Dead.empty()) return;
     glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
     Dead.clear();
-    if (!DrawsInSoftware || BytesDeleted < BytesBetweenLooks) return;
-    BytesDeleted = 0;
-    DriverMemory::ReturnGapsAboveLimit();
 }
 
 std::optional<CanvasTexture> Canvas::Device::TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]) {

@@ -99,7 +99,7 @@ struct Canvas::Device {
     std::vector<CanvasBatch> Batches;
     std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
     std::vector<std::uint32_t> Dead;
-    std::size_t BytesDeleted = 0; ///< of textures, since the last look at the heap
+    std::size_t BytesCreated = 0; ///< of textures, since the last look at the heap
     GlyphSheets Letters;
     PixelSender Sender, SenderAhead;
     std::shared_ptr<Engine::Texture> SentAhead; ///< some of its pixels are still to be sent
