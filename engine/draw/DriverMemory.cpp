@@ -27,13 +27,14 @@ std::uintptr_t EndOfHeap() { return reinterpret_cast<std::uintptr_t>(sbrk(0)); }
 } // namespace
 
 void DriverMemory::Reserve() {
+    if (End != 0) return; // what an earlier start has fetched is still there
     constexpr int usualGrowth = Megabyte / 8;
     mallopt(M_TRIM_THRESHOLD, Everything);
     mallopt(M_TOP_PAD, Growth);
     const std::uintptr_t start = (EndOfHeap() + Megabyte - 1) / Megabyte * Megabyte;
     {
         const ForTextures inHeap;
-        void* volatile piece = std::malloc(LargestTexture / 2); // makes it grow, unless there is room from the last start
+        void* volatile piece = std::malloc(LargestTexture / 2); // makes it grow
         std::free(piece);
     }
     mallopt(M_TOP_PAD, usualGrowth);
