@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/MappedFile.h"
 #include "engine/draw/DrawnArea.h"
-#include "engine/draw/DriverMemory.h"
 #include "engine/draw/Shapes.h"
 
 #include <epoxy/gl.h>
@@ -14,6 +13,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <malloc.h>
 
 namespace Engine {
 
@@ -28,9 +28,10 @@ constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the scree
 /// It holds the town together with a battle, so that going to and fro uploads nothing twice.
 constexpr std::size_t TextureBudget = 128 << 20;
 /// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
-constexpr std::size_t SoftwareTextureBudget = 96 << 20;
-/// After so many bytes of new textures it is looked whether their gaps in the heap have to be returned.
-constexpr std::size_t BytesBetweenLooks = 8 << 20;
+constexpr std::size_t SoftwareTextureBudget = 104 << 20;
+/// The gaps that so many bytes of small textures have left in the heap go back to the system. Much more often would cost
+/// time: the driver's own memory goes with them and has to be fetched again.
+constexpr std::size_t BytesBetweenTrims = 16 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
@@ -169,7 +170,6 @@ Canvas::Device::Device(bool hasWindow) {
     ++Run;
     const auto* driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     DrawsInSoftware = driver && std::string_view(driver).starts_with("llvmpipe");
-    if (DrawsInSoftware) DriverMemory::Reserve();
     for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
         shader->Program = Link(source);
         shader->ToClip = glGetUniformLocation(shader->Program, "toClip");
@@ -278,15 +278,7 @@ void Canvas::Device::Create(Engine::Texture& texture, PixelSender& sender) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    std::optional<DriverMemory::ForTextures> inHeap;
-    if (DrawsInSoftware) inHeap.emplace();
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    inHeap.reset();
-    BytesCreated += bytes;
-    if (DrawsInSoftware && BytesCreated >= BytesBetweenLooks) {
-        BytesCreated = 0;
-        DriverMemory::ReturnGapsAboveLimit(); // only now: the texture has filled some
-    }
     sender.Start(texture._pixels, texture._isPacked, width, hasPixels ? height : 0, levels - 1);
 }
 
@@ -342,7 +334,10 @@ void Canvas::Device::LetSoftwareCatchUp() const {
 }
 
 void Canvas::Device::DeleteLater(std::uint32_t texture) {
-    Uploads.erase(texture);
+    if (const auto upload = Uploads.find(texture); upload != Uploads.end()) {
+        if (upload->second.Bytes < LargestPieceInHeap) SmallBytesDeleted += upload->second.Bytes;
+        Uploads.erase(upload);
+    }
     Dead.push_back(texture);
 }
 
@@ -350,6 +345,9 @@ void Canvas::Device::DeleteDead() {
     if (Dead.empty()) return;
     glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
     Dead.clear();
+    if (!DrawsInSoftware || SmallBytesDeleted < BytesBetweenTrims) return;
+    SmallBytesDeleted = 0;
+    malloc_trim(0);
 }
 
 std::optional<CanvasTexture> Canvas::Device::TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]) {

@@ -18,6 +18,9 @@ struct CanvasVertex {
     std::uint8_t Grey, Unused[3];
 };
 
+/// Bytes. Larger pieces of memory go back to the system as soon as they are freed.
+constexpr int LargestPieceInHeap = 1 << 20;
+
 /// Outside the area nothing is drawn; `Fade` is how wide the soft edges are.
 struct CanvasClip {
     Rect Area;
@@ -99,7 +102,7 @@ struct Canvas::Device {
     std::vector<CanvasBatch> Batches;
     std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
     std::vector<std::uint32_t> Dead;
-    std::size_t BytesCreated = 0; ///< of textures, since the last look at the heap
+    std::size_t SmallBytesDeleted = 0; ///< of textures in the heap, since it was trimmed
     GlyphSheets Letters;
     PixelSender Sender, SenderAhead;
     std::shared_ptr<Engine::Texture> SentAhead; ///< some of its pixels are still to be sent

@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 #include "engine/draw/CanvasDevice.h"
-#include "engine/draw/DriverMemory.h"
 #include "engine/scene/Device.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/UprightArea.h"
@@ -10,6 +9,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <malloc.h>
 #include <string_view>
 
 namespace Engine {
@@ -88,12 +88,21 @@ void PassKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+/// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
+/// than the game itself. But their textures go back at once, since such a gap in the heap is seldom filled again.
+void KeepFreedMemory() {
+    constexpr int most = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, LargestPieceInHeap);
+    mallopt(M_TRIM_THRESHOLD, most);
+}
+
 } // namespace
 
 Canvas* Canvas::Current() { return TheScreen().Drawing; }
 
 bool Graphics::Start(const Settings& settings) {
     Stop();
+    KeepFreedMemory();
     Screen& screen = TheScreen();
     const auto fail = [](const char* what) {
         LogWarning("Nothing can be drawn here: {} ({})", what, SDL_GetError());
@@ -230,7 +239,6 @@ void Graphics::Resize(int width, int height) {
 void Graphics::UploadWaiting() {
     constexpr int pixelsAFrame = 500'000; // a few monsters, or half of a large page
     Canvas* canvas = Canvas::Current();
-    if (canvas) DriverMemory::FetchAhead();
     for (int pixels = pixelsAFrame; canvas && pixels > 0;) {
         const int sent = canvas->_device->SendAhead(pixels);
         if (sent == 0) return;
