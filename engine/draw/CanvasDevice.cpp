@@ -23,7 +23,7 @@ constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are 
 /// Pictures that are shown small are drawn from copies of a half and a quarter of their size. Atlases leave so much room
 /// between pictures that they do not run together there.
 constexpr int SmallerCopies = 2;
-constexpr float SmallFrom = 1.5f; ///< pixels of the picture on one of the screen
+constexpr float SmallFrom = 2; ///< pixels of the picture on one of the screen: four are mixed for each in any case
 /// Bytes. Above it the textures that were not drawn for longest leave the device; they come back when they are needed.
 /// It holds the town together with a battle, so that going to and fro uploads nothing twice.
 constexpr std::size_t TextureBudget = 128 << 20;
@@ -36,7 +36,7 @@ constexpr std::size_t BytesBetweenTrims = 16 << 20;
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
 
-constexpr const char* VertexShader = R"(#version 300 es
+constexpr const char* VertexShader = R"(
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 spot;
 layout(location = 2) in vec4 tint;
@@ -58,21 +58,19 @@ void main() {
 }
 )";
 
-// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. Smaller copies of a texture
-// are taken a little later than usual (-0.6): crisp looks better than soft.
-constexpr const char* PlainShader = R"(#version 300 es
-precision mediump float;
+// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. A smaller copy of a texture is
+// taken as soon as it has enough pixels, and not before (-0.5).
+constexpr const char* PlainShader = R"(
 uniform sampler2D sheet;
 in highp vec2 atSpot;
 in vec4 withTint;
 out vec4 result;
 void main() {
-    result = texture(sheet, atSpot, -0.6) * withTint;
+    result = texture(sheet, atSpot, -0.5) * withTint;
 }
 )";
 
-constexpr const char* EffectShader = R"(#version 300 es
-precision mediump float;
+constexpr const char* EffectShader = R"(
 uniform sampler2D sheet;
 uniform highp vec4 edges;
 uniform highp vec4 fade;
@@ -83,7 +81,7 @@ flat in vec4 withFlash;
 flat in float withGrey;
 out vec4 result;
 void main() {
-    vec4 seen = texture(sheet, atSpot, -0.6) * withTint;
+    vec4 seen = texture(sheet, atSpot, -0.5) * withTint;
     vec3 stone = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) * vec3(0.76, 0.8, 1.0); // the tone of the style sheet's grey buttons
     seen.rgb = mix(seen.rgb, stone, withGrey);
     highp vec4 inside = vec4(atPlace - edges.xy, edges.zw - atPlace) / fade;
@@ -92,9 +90,16 @@ void main() {
 }
 )";
 
-GLuint Compile(GLenum kind, const char* source) {
+/// Half numbers save phones time. In software they cost some: the processor calculates with whole ones.
+const char* HeaderFor(bool drawsInSoftware) {
+    return drawsInSoftware ? "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n"
+                           : "#version 300 es\nprecision mediump float;\n";
+}
+
+GLuint Compile(GLenum kind, const char* header, const char* source) {
     const GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
+    const char* const texts[] = {header, source};
+    glShaderSource(shader, 2, texts, nullptr);
     glCompileShader(shader);
     GLint isFine = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
@@ -106,9 +111,10 @@ GLuint Compile(GLenum kind, const char* source) {
     return shader;
 }
 
-GLuint Link(const char* fragmentShader) {
+GLuint Link(const char* header, const char* fragmentShader) {
     const GLuint program = glCreateProgram();
-    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, VertexShader), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
+    for (const GLuint shader :
+         {Compile(GL_VERTEX_SHADER, "#version 300 es\n", VertexShader), Compile(GL_FRAGMENT_SHADER, header, fragmentShader)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }
@@ -171,7 +177,7 @@ Canvas::Device::Device(bool hasWindow) {
     const auto* driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     DrawsInSoftware = driver && std::string_view(driver).starts_with("llvmpipe");
     for (const auto& [shader, source] : {std::pair{&Plain, PlainShader}, std::pair{&WithEffects, EffectShader}}) {
-        shader->Program = Link(source);
+        shader->Program = Link(HeaderFor(DrawsInSoftware), source);
         shader->ToClip = glGetUniformLocation(shader->Program, "toClip");
         shader->Edges = glGetUniformLocation(shader->Program, "edges");
         shader->Fade = glGetUniformLocation(shader->Program, "fade");
@@ -201,7 +207,7 @@ Canvas::Device::Device(bool hasWindow) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
 
     glGenSamplers(1, &SmallSampler);
-    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR},
+    for (const auto& [what, value] : {std::pair{GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST},
                                       std::pair{GL_TEXTURE_MAG_FILTER, GL_LINEAR},
                                       std::pair{GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE},
                                       std::pair{GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE}})

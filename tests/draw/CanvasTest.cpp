@@ -123,7 +123,7 @@ TEST_F(CanvasTest, PaintsPicturesInTheirColours) {
     Draws->End();
     EXPECT_EQ(At(4, 4), "00FF00");
     EXPECT_EQ(At(14, 4), "3300CC");
-    EXPECT_EQ(At(24, 4), "3A3D4D");
+    EXPECT_EQ(At(24, 4), "3A3D4C");
     EXPECT_EQ(At(34, 4), "FFFFFF");
     EXPECT_EQ(At(44, 4), "FF00FF");
     EXPECT_EQ(At(60, 4), "0000FF");
