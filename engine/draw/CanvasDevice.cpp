@@ -13,25 +13,13 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
-#include <malloc.h>
 
 namespace Engine {
 
 namespace {
 
 constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are counted in 16 bits
-/// Pictures that are shown small are drawn from copies of a half and a quarter of their size. Atlases leave so much room
-/// between pictures that they do not run together there.
-constexpr int SmallerCopies = 2;
 constexpr float SmallFrom = 2; ///< pixels of the picture on one of the screen: four are mixed for each in any case
-/// Bytes. Above it the textures that were not drawn for longest leave the device; they come back when they are needed.
-/// It holds the town together with a battle, so that going to and fro uploads nothing twice.
-constexpr std::size_t TextureBudget = 128 << 20;
-/// Where they lie in the program's own memory, beside a large driver: it holds the town or a battle.
-constexpr std::size_t SoftwareTextureBudget = 104 << 20;
-/// The gaps that so many bytes of small textures have left in the heap go back to the system. Much more often would cost
-/// time: the driver's own memory goes with them and has to be fetched again.
-constexpr std::size_t BytesBetweenTrims = 16 << 20;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
@@ -237,7 +225,6 @@ void Canvas::Device::ResizeScreen(Vec2 windowSize, Rect area) {
 
 Canvas::Device::~Device() {
     Letters.Clear();
-    DeleteDead();
     glDeleteBuffers(1, &VertexBuffer);
     glDeleteBuffers(1, &IndexBuffer);
     glDeleteVertexArrays(1, &VertexArray);
@@ -248,59 +235,78 @@ Canvas::Device::~Device() {
     if (ScreenPixels) glDeleteRenderbuffers(1, &ScreenPixels);
 }
 
-bool Canvas::Device::IsThere(const Engine::Texture& texture) const {
-    return texture._handle && texture._deviceRun == Run && &texture != SentAhead.get();
+bool Canvas::Device::IsThere(const Engine::Texture& texture) {
+    if (&texture == SentAhead.get()) return false;
+    return texture._isPacked ? Pages.Find(texture) != nullptr : texture._handle && texture._deviceRun == Run;
 }
 
 CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     if (&texture == SentAhead.get()) {
         FinishSentAhead(); // it is needed earlier than expected
     } else if (!IsThere(texture)) {
-        Create(texture, Sender);
-        while (!Sender.IsDone()) Sender.SendSome(texture._width * texture._height);
-        ReleaseReadPages(texture._storage);
-        LetSoftwareCatchUp();
+        if (!texture._isPacked) {
+            Create(texture);
+        } else if (!Place(texture, Sender, Frame)) {
+            Flush(); // what this frame has shown until now can make room
+            Place(texture, Sender, Frame + 1);
+        }
+        SendAll(texture, Sender);
     }
-    // In use also when it is then clipped away or only sent ahead; or it would leave and come back at once.
-    if (const auto found = Uploads.find(texture._handle); found != Uploads.end()) found->second.LastFrame = Frame;
-    const bool hasSmaller = texture._isSmooth && !texture._pixels.empty();
-    return {texture._handle, hasSmaller ? Vec2(texture._width, texture._height) : Vec2(0)};
+    const Vec2 size(texture._width, texture._height);
+    if (!texture._isPacked) return {texture._handle, texture._isSmooth && !texture._pixels.empty() ? size : Vec2(0)};
+    PageSheets::Page& page = *Pages.Find(texture);
+    page.LastFrame = Frame; // also when it is then clipped away: or it would leave and come back at once
+    constexpr Vec2 sheet(PageSheets::Width, PageSheets::Height);
+    return {page.Sheet, size, Vec2(page.X, page.Y) / sheet, size / sheet};
 }
 
-void Canvas::Device::Create(Engine::Texture& texture, PixelSender& sender) {
+bool Canvas::Device::Place(Engine::Texture& page, PixelSender& sender, std::int64_t frame) {
+    const PageSheets::Page* place = Pages.Place(page, page._width, page._height, frame);
+    if (!place) return false;
+    if (SentAhead && !Pages.Find(*SentAhead)) SentAhead = nullptr; // if it is drawn after all, it is sent anew
+    page._handle = place->Sheet;
+    page._deviceRun = Run;
+    sender.Start(page._pixels, true, place->X, place->Y, page._width, page._height, PixelSender::SmallerCopies);
+    return true;
+}
+
+void Canvas::Device::SendAll(Engine::Texture& texture, PixelSender& sender) {
+    glBindTexture(GL_TEXTURE_2D, texture._handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    while (!sender.IsDone()) sender.SendSome(texture._width * texture._height);
+    ReleaseReadPages(texture._storage);
+    LetSoftwareCatchUp();
+}
+
+void Canvas::Device::Create(Engine::Texture& texture) {
     const int width = texture._width, height = texture._height;
     const bool hasPixels = !texture._pixels.empty(), hasSmaller = texture._isSmooth && hasPixels;
-    const int levels = hasSmaller ? std::min<int>(1 + SmallerCopies, std::bit_width(0u + std::min(width, height))) : 1;
-    std::size_t bytes = 0;
-    for (int level = 0; level < levels; ++level) bytes += std::size_t(width >> level) * (height >> level) * 4;
-    MakeRoomFor(bytes);
+    const int copies =
+        hasSmaller ? std::min<int>(PixelSender::SmallerCopies, std::bit_width(0u + std::min(width, height)) - 1) : 0;
     texture._deviceRun = Run;
     glGenTextures(1, &texture._handle);
-    if (hasPixels) Uploads[texture._handle] = {&texture, bytes, Frame};
     glBindTexture(GL_TEXTURE_2D, texture._handle);
     const GLint filter = texture._isSmooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width, height);
-    sender.Start(texture._pixels, texture._isPacked, width, hasPixels ? height : 0, levels - 1);
+    glTexStorage2D(GL_TEXTURE_2D, 1 + copies, GL_RGBA8, width, height);
+    Sender.Start(texture._pixels, false, 0, 0, width, hasPixels ? height : 0, copies);
 }
 
 int Canvas::Device::SendAhead(int pixels) {
     while (!SentAhead) {
         const std::shared_ptr<Engine::Texture> next = Pictures::TakeWaiting();
         if (!next) return 0;
-        if (IsThere(*next)) {
+        Pages.AddSheet(); // pictures are first sent ahead during the start, when a frame may take long
+        if (IsThere(*next))
             TextureOf(*next); // it counts as used
-            continue;
-        }
-        Create(*next, SenderAhead);
-        SentAhead = next;
+        else if (next->_isPacked && Place(*next, SenderAhead, Frame))
+            SentAhead = next;
     }
     const std::shared_ptr<Engine::Texture> texture = SentAhead;
-    Uploads.at(texture->_handle).LastFrame = Frame;
+    Pages.Find(*texture)->LastFrame = Frame;
     glBindTexture(GL_TEXTURE_2D, texture->_handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     const int sent = SenderAhead.SendSome(pixels);
@@ -313,47 +319,11 @@ int Canvas::Device::SendAhead(int pixels) {
 
 void Canvas::Device::FinishSentAhead() {
     const std::shared_ptr<Engine::Texture> texture = std::move(SentAhead);
-    glBindTexture(GL_TEXTURE_2D, texture->_handle);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    while (!SenderAhead.IsDone()) SenderAhead.SendSome(texture->_width * texture->_height);
-    ReleaseReadPages(texture->_storage);
-    LetSoftwareCatchUp();
-}
-
-void Canvas::Device::MakeRoomFor(std::size_t bytes) {
-    for (const auto& [handle, upload] : Uploads) bytes += upload.Bytes;
-    while (bytes > (DrawsInSoftware ? SoftwareTextureBudget : TextureBudget) && !Uploads.empty()) {
-        const Upload oldest =
-            std::ranges::min_element(Uploads, {}, [](const auto& entry) { return entry.second.LastFrame; })->second;
-        if (oldest.LastFrame > Frame - FramesInUse) break;
-        bytes -= oldest.Bytes;
-        DeleteLater(std::exchange(oldest.Owner->_handle, 0));
-        if (oldest.Owner == SentAhead.get()) SentAhead = nullptr; // if it is drawn after all, it is sent anew
-    }
-    if (Dead.empty()) return;
-    Flush();
-    DeleteDead();
+    SendAll(*texture, SenderAhead);
 }
 
 void Canvas::Device::LetSoftwareCatchUp() const {
     if (DrawsInSoftware) glFinish();
-}
-
-void Canvas::Device::DeleteLater(std::uint32_t texture) {
-    if (const auto upload = Uploads.find(texture); upload != Uploads.end()) {
-        if (upload->second.Bytes < LargestPieceInHeap) SmallBytesDeleted += upload->second.Bytes;
-        Uploads.erase(upload);
-    }
-    Dead.push_back(texture);
-}
-
-void Canvas::Device::DeleteDead() {
-    if (Dead.empty()) return;
-    glDeleteTextures(static_cast<GLsizei>(Dead.size()), Dead.data());
-    Dead.clear();
-    if (!DrawsInSoftware || SmallBytesDeleted < BytesBetweenTrims) return;
-    SmallBytesDeleted = 0;
-    malloc_trim(0);
 }
 
 std::optional<CanvasTexture> Canvas::Device::TextureFor(Engine::Texture& texture, const Vec2 (&places)[4]) {
@@ -389,24 +359,27 @@ void Canvas::Device::Add(const CanvasTexture& texture, const Vec2 (&places)[4], 
         neededClip = fullClip;
 
     if (Vertices.size() >= MostQuads * 4) Flush();
-    if (Batches.empty() || Batches.back().Texture != texture.Handle || Batches.back().Clip != neededClip)
-        Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0,
-                           neededClip.Fade != Sides{}, false});
-    ++Batches.back().QuadCount;
     const bool hasFlash = paint.Flash.A > 0 && !paint.IsGlowing;
     const std::uint32_t flash = hasFlash ? PackBytes(paint.Flash.R, paint.Flash.G, paint.Flash.B, paint.Flash.A) : 0;
     const auto grey = static_cast<std::uint8_t>(std::clamp(paint.Grey, 0.f, 1.f) * 255 + 0.5f);
-    Batches.back().HasEffects |= hasFlash || grey > 0;
-    Batches.back().IsSmall |= IsShownSmall(texture, places, spots);
+    const bool hasEffects = neededClip.Fade != Sides{} || hasFlash || grey > 0;
+    const bool isSmall = IsShownSmall(texture, places, spots);
+    const CanvasBatch* last = Batches.empty() ? nullptr : &Batches.back();
+    if (!last || last->Texture != texture.Handle || last->Clip != neededClip || last->HasEffects != hasEffects ||
+        last->IsSmall != isSmall)
+        Batches.push_back({texture.Handle, neededClip, static_cast<int>(Vertices.size() / 4), 0, hasEffects, isSmall});
+    ++Batches.back().QuadCount;
     const std::uint32_t covers = paint.IsGlowing ? 0x00ffffff : 0xffffffff;
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 spot = texture.Start + glm::clamp(spotted[i], Vec2(0), Vec2(1)) * texture.Share;
         Vertices.push_back({placed[i],
-                            static_cast<std::uint16_t>(std::clamp(spotted[i].x, 0.f, 1.f) * 65535 + 0.5f),
-                            static_cast<std::uint16_t>(std::clamp(spotted[i].y, 0.f, 1.f) * 65535 + 0.5f),
+                            static_cast<std::uint16_t>(spot.x * 65535 + 0.5f),
+                            static_cast<std::uint16_t>(spot.y * 65535 + 0.5f),
                             tints[i] & covers,
                             flash,
                             grey,
                             {0, 0, 0}});
+    }
 }
 
 void Canvas::Device::Rehearse(const CanvasTexture& texture) {
@@ -552,7 +525,6 @@ void Canvas::End() {
     if (!device.Surfaces.empty()) return device.SetSurface(device.Surfaces.back());
     device.QuadsOfLastFrame = device.Quads;
     device.BatchesOfLastFrame = device.BatchesDrawn;
-    device.DeleteDead();
 }
 
 void Canvas::WaitForDevice() { glFinish(); }
@@ -571,8 +543,13 @@ std::string Canvas::ReadPixels(int& width, int& height) {
 }
 
 Texture::~Texture() {
-    if (Canvas* canvas = Canvas::Current(); canvas && _handle && _deviceRun == Canvas::Device::Run)
-        canvas->_device->DeleteLater(_handle);
+    Canvas* canvas = Canvas::Current();
+    if (!canvas || !_handle || _deviceRun != Canvas::Device::Run) return;
+    canvas->_device->Flush(); // what was gathered may still show it
+    if (_isPacked)
+        canvas->_device->Pages.Remove(*this);
+    else
+        glDeleteTextures(1, &_handle);
 }
 
 RenderTarget::RenderTarget(int width, int height) {

@@ -3,6 +3,7 @@
 
 #include "engine/draw/Canvas.h"
 #include "engine/draw/GlyphSheets.h"
+#include "engine/draw/PageSheets.h"
 #include "engine/draw/PixelSender.h"
 
 #include <optional>
@@ -18,9 +19,6 @@ struct CanvasVertex {
     std::uint8_t Grey, Unused[3];
 };
 
-/// Bytes. Larger pieces of memory go back to the system as soon as they are freed.
-constexpr int LargestPieceInHeap = 1 << 20;
-
 /// Outside the area nothing is drawn; `Fade` is how wide the soft edges are.
 struct CanvasClip {
     Rect Area;
@@ -28,19 +26,20 @@ struct CanvasClip {
     bool operator==(const CanvasClip&) const = default;
 };
 
-/// A texture on the device. Without a size it has no smaller copies.
+/// A texture on the device, or a part of it. Without a size it has no smaller copies.
 struct CanvasTexture {
     std::uint32_t Handle = 0;
     Vec2 Size{0};
+    Vec2 Start{0}, Share{1}; ///< of the part, in fractions
 };
 
-/// Quads that are drawn with one texture and one clip.
+/// Quads that are drawn with one texture, one clip and one cost.
 struct CanvasBatch {
     std::uint32_t Texture;
     CanvasClip Clip; ///< no width: everything
     int FirstQuad, QuadCount;
     bool HasEffects; ///< a flash, grey or a soft edge: costs more a pixel
-    bool IsSmall;    ///< some are drawn much smaller than their pictures: costs more a pixel
+    bool IsSmall;    ///< drawn much smaller than their pictures: costs more a pixel
 };
 
 struct Canvas::Device {
@@ -53,19 +52,16 @@ struct Canvas::Device {
         Vec2 Corner{0}; ///< its lower left one in the frame, as the device counts
     };
 
-    /// A texture on the device whose pixels can be sent again.
-    struct Upload {
-        Engine::Texture* Owner; ///< it takes itself off the list
-        std::size_t Bytes;
-        std::int64_t LastFrame;
-    };
-
     explicit Device(bool hasWindow);
     ~Device();
-    bool IsThere(const Engine::Texture& texture) const; ///< whole
+    bool IsThere(const Engine::Texture& texture);       ///< whole
     CanvasTexture TextureOf(Engine::Texture& texture);  ///< uploads it when it is not there yet
-    /// Without its pixels, which the sender then holds ready.
-    void Create(Engine::Texture& texture, PixelSender& sender);
+    /// Finds a place for a page of pictures, which nothing that the frame has drawn must leave for it, and holds its
+    /// pixels ready. False without one.
+    bool Place(Engine::Texture& page, PixelSender& sender, std::int64_t frame);
+    /// Makes a texture for whatever is no page, and holds its pixels ready.
+    void Create(Engine::Texture& texture);
+    void SendAll(Engine::Texture& texture, PixelSender& sender); ///< that are ready
     /// Sends about so many pixels of the waiting textures, and gives their number: 0 when none is left.
     int SendAhead(int pixels);
     void FinishSentAhead();
@@ -83,15 +79,9 @@ struct Canvas::Device {
     void SetSoftEdges(const CanvasClip& clip);
     /// The screen is `area` of the window; the rest are bars.
     void ResizeScreen(Vec2 windowSize, Rect area);
-    /// Keeps the textures within their budget, as far as they are not in use.
-    void MakeRoomFor(std::size_t bytes);
-    void DeleteLater(std::uint32_t texture); ///< what was gathered may still show it
-    void DeleteDead();
-    /// A driver that draws in software keeps memory, deleted textures too, for each job that it once had side by side.
+    /// A driver that draws in software keeps memory for each job that it once had side by side.
     void LetSoftwareCatchUp() const;
 
-    /// A texture stays for so many frames, that of its last use included: a new screen shows much of the old one.
-    static constexpr int FramesInUse = 2;
     static int Run; ///< counts the starts of the device: handles of earlier runs are worthless
 
     bool DrawsInSoftware = false;
@@ -100,10 +90,8 @@ struct Canvas::Device {
     std::vector<CanvasClip> Clips;
     std::vector<CanvasVertex> Vertices;
     std::vector<CanvasBatch> Batches;
-    std::unordered_map<std::uint32_t, Upload> Uploads; ///< by handle
-    std::vector<std::uint32_t> Dead;
-    std::size_t SmallBytesDeleted = 0; ///< of textures in the heap, since it was trimmed
     GlyphSheets Letters;
+    PageSheets Pages;
     PixelSender Sender, SenderAhead;
     std::shared_ptr<Engine::Texture> SentAhead; ///< some of its pixels are still to be sent
     std::int64_t Frame = 0;

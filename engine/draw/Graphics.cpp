@@ -89,11 +89,12 @@ void PassKey(const SDL_KeyboardEvent& event) {
 }
 
 /// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
-/// than the game itself. But their textures go back at once, since such a gap in the heap is seldom filled again.
+/// than the game itself. But large textures go back at once, since such a gap in the heap is seldom filled again.
 void KeepFreedMemory() {
-    constexpr int most = 32 << 20;
-    mallopt(M_MMAP_THRESHOLD, LargestPieceInHeap);
+    constexpr int largestInHeap = 1 << 20, most = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, largestInHeap);
     mallopt(M_TRIM_THRESHOLD, most);
+    mallopt(M_ARENA_MAX, 2); // each further one keeps gaps of its own
 }
 
 } // namespace
@@ -249,7 +250,7 @@ void Graphics::UploadWaiting() {
 void Graphics::UploadAllWaiting() {
     if (!Canvas::Current()) return;
     Canvas::Device& device = *Canvas::Current()->_device;
-    device.Frame += Canvas::Device::FramesInUse;
+    ++device.Frame;
     while (Pictures::AreWaiting() || device.SentAhead) UploadWaiting();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/PageSheets.h"
 #include "engine/draw/PicturesAhead.h"
 #include "engine/draw/Shapes.h"
 
@@ -40,7 +41,6 @@ template <class T> using ByName = std::unordered_map<std::string, T, TextHash, s
 
 constexpr std::string_view AddressStart = "ui://";
 constexpr std::string_view EnginePackage = "engine";
-constexpr int LargestPage = 4096;
 
 } // namespace
 
@@ -69,7 +69,8 @@ std::shared_ptr<Texture> ReadPage(const Bundle& bundle, const std::string& key) 
     const bool isPacked = ReadNumber(entry->Bytes, 12) != 0;
     const std::string_view pixels = entry->Bytes.substr(16);
     const std::uint64_t size = isPacked ? ZSTD_getFrameContentSize(pixels.data(), pixels.size()) : pixels.size();
-    if (width == 0 || height == 0 || width > LargestPage || height > LargestPage || size != width * height * 4) {
+    if (width == 0 || height == 0 || width > PageSheets::Width || height > PageSheets::Height ||
+        size != width * height * 4) {
         LogError("Bundle {}: atlas page {} has a wrong size", bundle.Name(), key);
         return nullptr;
     }

@@ -35,32 +35,32 @@ void Halve(const std::string& from, int width, int height, std::string& to) {
 PixelSender::PixelSender() : _stream(ZSTD_createDCtx(), [](ZSTD_DCtx* stream) { ZSTD_freeDCtx(stream); }) {}
 PixelSender::~PixelSender() = default;
 
-void PixelSender::Start(std::string_view pixels, bool isPacked, int width, int height, int copies) {
+void PixelSender::Start(std::string_view pixels, bool isPacked, int left, int top, int width, int height, int copies) {
     ZSTD_DCtx_reset(_stream.get(), ZSTD_reset_session_only);
     _pixels = pixels, _isPacked = isPacked, _isDamaged = false;
-    _width = width, _height = height, _copies = copies;
-    _top = 0, _at = 0;
+    _left = left, _top = top, _width = width, _height = height, _copies = copies;
+    _row = 0, _at = 0;
 }
 
 int PixelSender::SendSome(int pixels) {
     int sent = 0;
-    for (; !IsDone() && sent < pixels; _top += RowsAtOnce) {
-        int wide = _width, high = std::min(RowsAtOnce, _height - _top), below = _top;
+    for (; !IsDone() && sent < pixels; _row += RowsAtOnce) {
+        int wide = _width, high = std::min(RowsAtOnce, _height - _row), left = _left, top = _top + _row;
         sent += wide * high;
         _rows.resize(std::size_t(wide) * high * Channels);
         if (!_isPacked) {
-            _pixels.copy(_rows.data(), _rows.size(), std::size_t(_top) * _width * Channels);
+            _pixels.copy(_rows.data(), _rows.size(), std::size_t(_row) * _width * Channels);
         } else if (_isDamaged || !UnpackRows()) {
             if (!std::exchange(_isDamaged, true)) LogError("The pixels of an atlas page are damaged");
             std::ranges::fill(_rows, '\0');
         }
         for (int copy = 0;; ++copy) {
             if (high > 0)
-                glTexSubImage2D(GL_TEXTURE_2D, copy, 0, below, wide, high, GL_RGBA, GL_UNSIGNED_BYTE, _rows.data());
+                glTexSubImage2D(GL_TEXTURE_2D, copy, left, top, wide, high, GL_RGBA, GL_UNSIGNED_BYTE, _rows.data());
             if (copy == _copies) break;
             Halve(_rows, wide, high, _halved);
             std::swap(_rows, _halved);
-            wide /= 2, high /= 2, below /= 2;
+            wide /= 2, high /= 2, left /= 2, top /= 2;
         }
     }
     return sent;

@@ -58,24 +58,46 @@ const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
 
 } // namespace
 
-TEST_F(CanvasTest, PagesThatAreNotDrawnLeaveTheDeviceAndComeBack) {
-    constexpr int side = 2048, pageCount = 9, mostNames = 200; // half as much again as the device keeps
-    const auto white = std::make_shared<const std::string>(side * side * 4, '\xff');
+TEST_F(CanvasTest, ManyPagesShareTheSheetsAndKeepTheirColours) {
+    constexpr int pageCount = 32, mostNames = 200, cell = 8, cellsARow = 8; // more than the sheets hold
     const auto countTextures = [&] { return std::ranges::count_if(std::views::iota(1, mostNames), glIsTexture); };
-    const auto show = [&](const Picture& page) {
-        Begin();
-        Draws->Draw(page, Transform2::At({0, 0}), {side, side}, {.Tint = Green});
-        Draws->End();
-        EXPECT_EQ(At(4, 4), "00FF00");
+    const auto colour = [](int number) { return fmt::format("{:02X}{:02X}{:02X}", 5 * number, 255 - 5 * number, 99); };
+    const auto makePage = [&](int number) {
+        const int width = 1024 - number % 7 * 40, height = 1024 - number % 5 * 60;
+        std::string pixels;
+        for (int i = 0; i < width * height; ++i)
+            pixels += {static_cast<char>(5 * number), static_cast<char>(255 - 5 * number), 99, '\xff'};
+        const auto packed = std::make_shared<std::string>(ZSTD_compressBound(pixels.size()), '\0');
+        packed->resize(ZSTD_compress(packed->data(), packed->size(), pixels.data(), pixels.size(), 1));
+        Picture page{.Source = {0, 0, static_cast<float>(width), static_cast<float>(height)}, .Size = {width, height}};
+        page.Surface = std::make_shared<Texture>(width, height, *packed, packed, true);
+        return page;
     };
     const auto before = countTextures();
-    std::vector<Picture> pages(pageCount, {.Source = {0, 0, side, side}, .Size = {side, side}});
-    for (Picture& page : pages) {
-        page.Surface = std::make_shared<Texture>(side, side, *white, white, false);
-        show(page);
+    std::vector<Picture> pages;
+    for (int i = 0; i < pageCount; ++i) pages.push_back(makePage(i));
+    for (const bool isSmall : {true, false}) {
+        Begin();
+        for (int i = 0; i < pageCount; ++i) {
+            const Vec2 place = Vec2(i % cellsARow, i / cellsARow) * float(cell), size = pages[i].Size;
+            if (isSmall)
+                Draws->Draw(pages[i], Transform2::At(place), {cell, cell});
+            else
+                Draws->DrawPart(pages[i], Transform2::At(place - size / 2.f), size, {0.5f, 0.5f, 0.01f, 0.01f});
+        }
+        Draws->End();
+        for (int i = 0; i < pageCount; ++i)
+            EXPECT_EQ(At(i % cellsARow * cell + 4, i / cellsARow * cell + 4), colour(i)) << i << " " << isSmall;
     }
-    EXPECT_LE(countTextures() - before, 6);
-    show(pages.front());
+    EXPECT_LE(countTextures() - before, 5);
+
+    Begin();
+    Draws->Draw(pages[7], Transform2::At({0, 0}), {cell, cell});
+    pages[7].Surface = nullptr; // gone before it is seen
+    Draws->Draw(makePage(7 + 35), Transform2::At({cell, 0}), {cell, cell}); // has the same size
+    Draws->End();
+    EXPECT_EQ(At(4, 4), colour(7));
+    EXPECT_EQ(At(cell + 4, 4), colour(7 + 35));
 }
 
 TEST_F(CanvasTest, PagesThatAreSentAheadInPartsAreWholeWhenTheyAreDrawn) {

@@ -11,6 +11,7 @@
 #include <cstring>
 #include <iterator>
 #include <map>
+#include <memory>
 #include <ranges>
 
 #define STB_RECT_PACK_IMPLEMENTATION
@@ -53,8 +54,12 @@ static std::pair<int, int> PackPage(std::vector<stbrp_rect>& rects, int largest)
 
 static std::string PageEntry(int width, int height, const std::string& pixels) {
     constexpr int isPacked = 1, level = 15; // higher ones take much longer and gain little
+    constexpr int window = 19; // 512 KB, which the game keeps ready for unpacking; larger ones gain two percent
+    const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_compressionLevel, level);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_windowLog, window);
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
-    const std::size_t size = ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), level);
+    const std::size_t size = ZSTD_compress2(packer.get(), packed.data(), packed.size(), pixels.data(), pixels.size());
     if (ZSTD_isError(size)) throw Engine::Error(std::string("a page cannot be packed: ") + ZSTD_getErrorName(size));
     packed.resize(size);
     return "PAGE" + NumberBytes(width) + NumberBytes(height) + NumberBytes(isPacked) + packed;

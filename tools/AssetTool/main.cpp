@@ -22,7 +22,7 @@ using namespace AssetTool;
 using Engine::Path;
 
 /// Raise this when the bytes of an entry take another form, so that all bundles are made again.
-constexpr int BundleForm = 7;
+constexpr int BundleForm = 8;
 
 struct Arguments {
     Path Assets, Out, Cache, Font, Dependencies;
