@@ -1,8 +1,8 @@
 #include "game/app/root/SampleWindows.h"
 
+#include "engine/bundles/Bundle.h"
 #include "engine/run/Gallery.h"
 #include "engine/ui/UiList.h"
-#include "engine/ui/UiPackages.h"
 #include "game/activities/LeftActivity.h"
 #include "game/activities/mail/MailServices.h"
 #include "game/app/account/PlayerDataServices.h"
@@ -44,8 +44,6 @@
 #include "game/shop/tracks/MonthCardWindows.h"
 #include "game/ui/PopWindowTask.h"
 #include "game/ui/UIServices.h"
-
-#include <fmt/format.h>
 
 #include <algorithm>
 #include <sstream>
@@ -106,8 +104,15 @@ Values WinOwnLevel() {
     CreationServer::Instance().LastEditorInfo.Value().name = LanguageHelper::GetLanguage(level->Name);
     return {true};
 }
+void ShowHall() { ShowTab(MainMenuType::Acticity); }
+void ShowShop() { ShowTab(MainMenuType::Shop); }
+void ShowMapOfNewestChapter() {
+    Player().LastSelectChapterIndex.SetValue(Player().UnlockMaxChapterIndex);
+    ShowTab(MainMenuType::MainBattle);
+}
 Values ChooseNewestChapter() {
     LevelService::Instance().InitChapterData(Player().UnlockMaxChapterIndex, true);
+    Ui().CloseWindow(Panel_Map);
     return {};
 }
 
@@ -117,6 +122,7 @@ struct Sample {
     void (*Open)() = nullptr;
     UiLayer Layer = UiLayer::Middle;
     Values (*With)() = nullptr;
+    void (*From)() = nullptr; ///< shows the only tab that leads there, unless it is the town
 };
 
 /// A window without a line opens on the middle layer, without values.
@@ -124,10 +130,10 @@ const Sample Samples[] = {
     {Panel_Main, [] {}},
     {Panel_Home, [] {}},
     {Panel_Map, [] { ShowTab(MainMenuType::MainBattle); }},
-    {.Window = Panel_Chapter, .With = ChooseNewestChapter},
+    {.Window = Panel_Chapter, .With = ChooseNewestChapter, .From = ShowMapOfNewestChapter},
     {.Window = Panel_ClearData, .Layer = UiLayer::Highest},
-    {Panel_Shop, [] { ShowTab(MainMenuType::Shop); }},
-    {Panel_Activity, [] { ShowTab(MainMenuType::Acticity); }},
+    {Panel_Shop, ShowShop},
+    {Panel_Activity, ShowHall},
     {Panel_MiniGame, [] { Ui().OpenWindow(Panel_MiniGame, UiLayer::Low, UiPackageEnum::MiniGame); }},
     {Panel_ShootBall, [] { BattleRoads::BeginBattle(BattleType::ShootBall, 0, {}); }},
     {Panel_SettleShootBall, [] { Ui().OpenSettle_ShootBall(true, SomeAwards()); }},
@@ -153,8 +159,9 @@ const Sample Samples[] = {
     {.Window = Panel_RecycleShopPopWindow, .With = [] { return Values{RecycleServer::Instance().ShopInfos.at(1)}; }},
 
     {Panel_BoxDetail, [] { UIShopController::OpenBoxDetail(GoldenChest()); }},
-    {Panel_OpenShopBox,
-     [] { UIOpenShopBoxController::Open(GoldenChest(), 10, EquipServices::Instance().GetMyEquipeds()); }},
+    {.Window = Panel_OpenShopBox,
+     .Open = [] { UIOpenShopBoxController::Open(GoldenChest(), 10, EquipServices::Instance().GetMyEquipeds()); },
+     .From = ShowShop},
 
     {Panel_Pet, UIPetController::Open},
     {Panel_PetData, [] { Ui().OpenPetData(FirstPet(), true); }},
@@ -178,6 +185,7 @@ const Sample Samples[] = {
     {Panel_LimitSale, ByTownButton<RightBtnType::LimitSale>},
     {Panel_LimitExchange, ByTownButton<RightBtnType::LimitExchange>},
 
+    {.Window = Panel_Pagoda, .From = ShowHall},
     {.Window = Panel_PagodaSkillSelect, .With = [] { return Values{std::vector{11, 32, 63}}; }},
     {.Window = Panel_ClearanceSkillSelect, .With = [] { return Values{std::vector{11, 32, 63}}; }},
     {.Window = Panel_PagodaSkillTips, .With = [] { return Values{&TowerSkillOf(32), false}; }},
@@ -193,7 +201,9 @@ const Sample Samples[] = {
     {Panel_MonsterPreview, nullptr, UiLayer::Low, [] { return Values{ConfigService::Get<MonsterChartConfig>(201)}; }},
     {Panel_LevelEditor, UILevelEditorController::Open},
 
-    {Panel_Create_Challenge, [] { CreationServer::Instance().OpenWorkshop(); }},
+    {.Window = Panel_Create_Challenge,
+     .Open = [] { CreationServer::Instance().OpenWorkshop(); },
+     .From = ShowHall},
     {.Window = Panel_EditorSelfWin, .With = WinOwnLevel},
     {.Window = Panel_EditorSettle, .With = [] { return Values{true, SomeAwards()}; }},
     {Panel_Friends, UIFriendsController::Open},
@@ -233,18 +243,20 @@ bool BelongsToBattle(UiEnum window) {
     return window >= Panel_Battle && window <= Panel_WarSoulSkill && window != Panel_GradeUp;
 }
 
-bool HoldsLayout(UiPackageEnum package, UiEnum window) {
-    Ui().AddPackage(package);
-    const bool isThere = UiPackages::HasLayout(fmt::format("ui://{}/{}", NameOf(package), NameOf(window)));
-    Ui().RemovePackage(std::string(NameOf(package)));
-    return isThere;
+/// A layout has a file of its own, or is one of several components in a file.
+bool HoldsLayout(const Bundle& bundle, const std::string& name) {
+    return std::ranges::any_of(bundle.Entries(), [&](const BundleEntry& entry) {
+        return entry.Kind == "layout" && (entry.Key == name || entry.Bytes.find("<" + name + " ") != entry.Bytes.npos ||
+                                          entry.Bytes.find("<" + name + ">") != entry.Bytes.npos);
+    });
 }
 
+/// Adds none: that belongs to the window's opening.
 UiPackageEnum PackageOf(UiEnum window, const Path& assets) {
-    for (const UIPackageConfig* row : ConfigService::GetAll<UIPackageConfig>()) {
-        const auto package = static_cast<UiPackageEnum>(row->Id);
-        if (OpenBundle(assets, row->AssetBundleName) && HoldsLayout(package, window)) return package;
-    }
+    for (const UIPackageConfig* row : ConfigService::GetAll<UIPackageConfig>())
+        if (const auto bundle = OpenBundle(assets, row->AssetBundleName);
+            bundle && HoldsLayout(*bundle, std::string(NameOf(window))))
+            return static_cast<UiPackageEnum>(row->Id);
     return UiPackageEnum::Login;
 }
 } // namespace
@@ -277,18 +289,23 @@ bool CanOpen(UiEnum window) {
 }
 
 void Open(Hand& hand, UiEnum window, const Path& assets) {
-    constexpr float leaving = 0.4f, coming = 2;
+    constexpr float leaving = 0.4f, choosing = 0.5f, coming = 2;
+    const Sample* found = std::ranges::find(Samples, window, &Sample::Window);
+    const Sample sample = found == std::end(Samples) ? Sample{window} : *found;
+    const UiPackageEnum package = PackageOf(window, assets);
     Ui().CloseAllWindow();
     LetRest(leaving);
     Ui().CloseAllWindow(); // what those have opened when they left
     ShowTab(MainMenuType::Home);
+    if (sample.From) {
+        sample.From();
+        hand.Advance(choosing);
+    }
 
-    const Sample* found = std::ranges::find(Samples, window, &Sample::Window);
-    const Sample sample = found == std::end(Samples) ? Sample{window} : *found;
     if (sample.Open)
         sample.Open();
     else
-        Ui().OpenWindow(window, sample.Layer, PackageOf(window, assets), false, WindowAnimationType::None,
+        Ui().OpenWindow(window, sample.Layer, package, false, WindowAnimationType::None,
                         sample.With ? sample.With() : Values());
     hand.Until(std::string(NameOf(window)), [&] { return Ui().IsWindowOpen(window); });
     LetRest(coming);

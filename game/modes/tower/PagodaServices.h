@@ -10,6 +10,7 @@
 
 namespace Morvell {
 
+class DownLoadEntity;
 struct TowerSkillConfig;
 struct TrailTowerInfo;
 struct TrialTowerConfig;
@@ -54,7 +55,8 @@ public:
     bool IsSweepOpen() const;
     bool IsSkillUnLock(int skillConfigId) const;
 
-    /// Loads what the tower's window needs.
+    /// What the tower's window needs.
+    DownLoadEntity WindowAssets() const;
     void LoadWindowAssets(Action onLoaded) const;
     static void ShowReplaceDialog(const TowerSkillConfig* oldSkillConfig, const TowerSkillConfig* newSkillConfig,
                                   Action onOK, Action onCancel = {});
