@@ -187,8 +187,9 @@ BENCHMARK_CAPTURE(Screen, Chapter, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0
 BENCHMARK_CAPTURE(Screen, Battle, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/0"})
     ->Apply(HundredFrames);
 
-/// Every window's longest frame while it opens for the first time, on an advanced account. WINDOWS=Panel_Pet,Panel_Shop
-/// in the environment takes only these.
+/// Every window's longest frame while it opens for the first time, on an advanced account. The hall, the shop and the map
+/// open first where only they lead there, and their frames count, too. WINDOWS=Panel_Pet,Panel_Shop in the environment
+/// takes only these.
 void Windows(benchmark::State& state) {
     Game game;
     ApplicationSettings::Set("HasTestRequests", "1");

@@ -78,7 +78,8 @@ void main() {
 }
 )";
 
-/// Half numbers save phones time. In software they cost some: the processor calculates with whole ones.
+/// Half precision saves phones time. In software it costs some: each value is converted there and back. Textures must
+/// not become BGRA for its sake: llvmpipe then takes a quick road on which it mixes up the colours to multiply by.
 const char* HeaderFor(bool drawsInSoftware) {
     return drawsInSoftware ? "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n"
                            : "#version 300 es\nprecision mediump float;\n";
