@@ -7,9 +7,6 @@
 #include "game/activities/hall/Com_ChallengeActivity.h"
 #include "game/app/framework/TimerService.h"
 #include "game/config/rows/ActivityRows.h"
-#include "game/creation/levels/CreationServer.h"
-#include "game/modes/tower/PagodaServices.h"
-#include "game/resources/DownLoadEntity.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 
@@ -50,14 +47,7 @@ void UIActivityController::UpdatePanel(bool) {
     List_Activity->SetNumItems(static_cast<int>(Activities.size()));
 }
 
-void UIActivityController::OpenPanel_Complete() {
-    List_Activity->ScrollTop();
-    // The rooms with the largest pictures: he may be about to enter one.
-    if (!ActivityServices::Instance().GetActivity(ActivityType::Pagoda).IsLock())
-        PagodaServices::Instance().WindowAssets().RecallPictures();
-    if (!ActivityServices::Instance().GetActivity(ActivityType::Create).IsLock())
-        DownLoadEntity::Create({}).SetMap(CreationServer::MapId).RecallPictures();
-}
+void UIActivityController::OpenPanel_Complete() { List_Activity->ScrollTop(); }
 
 void UIActivityController::DoClosePanel_Derive() { List_Activity->SetNumItems(0); }
 

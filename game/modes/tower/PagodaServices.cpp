@@ -97,12 +97,11 @@ bool PagodaServices::IsSkillUnLock(int skillConfigId) const {
     return std::ranges::count(UnLockSkills, skillConfigId) > 0;
 }
 
-DownLoadEntity PagodaServices::WindowAssets() const {
-    return DownLoadEntity::Create({LoadAssetTypes::PagodaUiAsset}).SetMonster(GetShowUIBossID());
-}
-
 void PagodaServices::LoadWindowAssets(Action onLoaded) const {
-    WindowAssets().AddComplete(std::move(onLoaded)).Send();
+    DownLoadEntity::Create({LoadAssetTypes::PagodaUiAsset})
+        .SetMonster(GetShowUIBossID())
+        .AddComplete(std::move(onLoaded))
+        .Send();
 }
 
 void PagodaServices::ShowReplaceDialog(const TowerSkillConfig* oldSkillConfig, const TowerSkillConfig* newSkillConfig,

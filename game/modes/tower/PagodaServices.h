@@ -10,7 +10,6 @@
 
 namespace Morvell {
 
-class DownLoadEntity;
 struct TowerSkillConfig;
 struct TrailTowerInfo;
 struct TrialTowerConfig;
@@ -55,8 +54,7 @@ public:
     bool IsSweepOpen() const;
     bool IsSkillUnLock(int skillConfigId) const;
 
-    /// What the tower's window needs.
-    DownLoadEntity WindowAssets() const;
+    /// Loads what the tower's window needs.
     void LoadWindowAssets(Action onLoaded) const;
     static void ShowReplaceDialog(const TowerSkillConfig* oldSkillConfig, const TowerSkillConfig* newSkillConfig,
                                   Action onOK, Action onCancel = {});
