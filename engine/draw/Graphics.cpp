@@ -89,7 +89,7 @@ void PassKey(const SDL_KeyboardEvent& event) {
 }
 
 /// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
-/// than the game itself. But large textures go back at once, since such a gap in the heap is seldom filled again.
+/// than the game itself. But large pieces go back at once, since such a gap in the heap is seldom filled again.
 void KeepFreedMemory() {
     constexpr int largestInHeap = 1 << 20, most = 32 << 20;
     mallopt(M_MMAP_THRESHOLD, largestInHeap);
