@@ -71,6 +71,7 @@ void ForgetLayouts(const std::string& package) {
 bool UiPackages::Add(const std::string& package, std::shared_ptr<Bundle> bundle) {
     if (!bundle) return false;
     Packages& all = All();
+    if (Has(package)) UnloadPictures(package); // what shows the old ones takes the new ones
     ForgetLayouts(package);
     for (const BundleEntry& entry : bundle->Entries()) {
         if (entry.Kind != "layout") continue;
@@ -113,7 +114,6 @@ void UiPackages::ReloadPictures(const std::string& package) {
     const auto found = All().Bundles.find(package);
     if (found == All().Bundles.end()) return;
     if (found->second->Find("atlas", "atlas")) Pictures::AddBundle(package, found->second);
-    UiObject::ForAll([](UiObject& object) { object.OnPicturesChanged(); });
 }
 
 void UiPackages::SetBranch(const std::string& branch) {

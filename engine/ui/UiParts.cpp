@@ -47,45 +47,51 @@ bool IsInAddedPackage(std::string_view url) {
 }
 } // namespace
 
+const Picture* UiPicture::Get() const {
+    if (!Found && Pictures::Has(Url)) Found = Pictures::Find(Url);
+    return Found.get();
+}
+
+void UiPicture::Forget() {
+    if (!Url.empty()) Found = nullptr;
+}
+
 // Images.
 
 void UiImage::SetUrl(const std::string& url) {
-    if (url == _url && _picture) return;
-    _url = url;
-    _picture = Pictures::Find(url);
+    if (url == _picture.Url && _picture.Get()) return;
+    _picture = {url, Pictures::Find(url)};
 }
 
-void UiImage::SetPicture(std::shared_ptr<const Picture> picture) {
-    _url.clear();
-    _picture = std::move(picture);
-}
+void UiImage::SetPicture(std::shared_ptr<const Picture> picture) { _picture = {"", std::move(picture)}; }
 
-void UiImage::OnPicturesChanged() {
-    if (!_url.empty()) _picture = Pictures::Has(_url) ? Pictures::Find(_url) : nullptr;
+Vec2 UiImage::NaturalSize(float) const {
+    const Picture* picture = _picture.Get();
+    return picture ? picture->Size : _natural;
 }
-Vec2 UiImage::NaturalSize(float) const { return _picture ? _picture->Size : _natural; }
 
 UiObject* UiImage::HitTest(Vec2 point) {
     return IsSolid && Rect{0, 0, _size.x, _size.y}.Contains(point) ? this : UiObject::HitTest(point);
 }
 
 void UiImage::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
-    if (!_picture) return;
+    const Picture* picture = _picture.Get();
+    if (!picture) return;
     const Transform2 own = IsMirrored ? place * Transform2{{-1, 0}, {0, 1}, {_size.x, 0}} : place;
     const Paint tinted = Tinted(paint, Tint);
     const float amount = std::clamp(_fillAmount, 0.f, 1.f);
     switch (Fill) {
     case FillKind::None:
-        canvas.Draw(*_picture, own, _size, tinted);
+        canvas.Draw(*picture, own, _size, tinted);
         break;
     case FillKind::Horizontal:
-        canvas.DrawPart(*_picture, own, _size, {0, 0, amount, 1}, tinted);
+        canvas.DrawPart(*picture, own, _size, {0, 0, amount, 1}, tinted);
         break;
     case FillKind::Vertical:
-        canvas.DrawPart(*_picture, own, _size, {0, 1 - amount, 1, amount}, tinted);
+        canvas.DrawPart(*picture, own, _size, {0, 1 - amount, 1, amount}, tinted);
         break;
     case FillKind::Round:
-        DrawSwept(canvas, *_picture, own, _size, amount, tinted);
+        DrawSwept(canvas, *picture, own, _size, amount, tinted);
         break;
     }
 }
@@ -93,19 +99,16 @@ void UiImage::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) 
 // Loaders.
 
 void UiLoader::SetUrl(const std::string& url) {
-    if (url == _url && (_component || _picture)) return;
+    if (url == Url() && !IsEmpty()) return;
     const bool wasEmpty = IsEmpty();
-    _url = url;
-    _picture = nullptr;
+    _picture = {url, nullptr};
     if (_component) _component->Dispose();
     _component = nullptr;
     if (UiPackages::HasLayout(url)) {
         _component = UiPackages::Create(url).As<UiComponent>();
         if (_component) AddChild(_component);
         OnSizeChanged();
-    } else if (Pictures::Has(url)) {
-        _picture = Pictures::Find(url);
-    } else if (IsInAddedPackage(url)) { // else it shows when its package comes
+    } else if (!_picture.Get() && IsInAddedPackage(url)) { // else it shows when its package comes
         LogOnce(LogLevel::Error, "There is no picture " + url);
     }
     if (wasEmpty != IsEmpty()) NotifyParent();
@@ -113,17 +116,14 @@ void UiLoader::SetUrl(const std::string& url) {
 
 void UiLoader::SetPicture(std::shared_ptr<const Picture> picture) {
     SetUrl("");
-    _picture = std::move(picture);
+    _picture.Found = std::move(picture);
     NotifyParent();
-}
-
-void UiLoader::OnPicturesChanged() {
-    if (!_component && !_url.empty()) _picture = Pictures::Has(_url) ? Pictures::Find(_url) : nullptr;
 }
 
 Vec2 UiLoader::NaturalSize(float) const {
     if (_component) return _component->NaturalSize(0);
-    return _picture ? _picture->Size : Vec2(100);
+    const Picture* picture = _picture.Get();
+    return picture ? picture->Size : Vec2(100);
 }
 
 void UiLoader::OnSizeChanged() {
@@ -144,14 +144,15 @@ UiObject* UiLoader::HitTest(Vec2 point) {
 }
 
 void UiLoader::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
-    if (_component) DrawChildren(canvas, place, paint);
-    if (!_picture) return;
+    if (_component) return DrawChildren(canvas, place, paint);
+    const Picture* picture = _picture.Get();
+    if (!picture) return;
     Vec2 size = _size;
     if (Filling == Fit::None)
-        size = _picture->Size;
-    else if (Filling == Fit::Scale && !_picture->HasKeptBorder() && _picture->Size.x > 0 && _picture->Size.y > 0)
-        size = _picture->Size * std::min(_size.x / _picture->Size.x, _size.y / _picture->Size.y);
-    canvas.Draw(*_picture, place * Transform2::At((_size - size) * 0.5f), size, Tinted(paint, Tint));
+        size = picture->Size;
+    else if (Filling == Fit::Scale && !picture->HasKeptBorder() && picture->Size.x > 0 && picture->Size.y > 0)
+        size = picture->Size * std::min(_size.x / picture->Size.x, _size.y / picture->Size.y);
+    canvas.Draw(*picture, place * Transform2::At((_size - size) * 0.5f), size, Tinted(paint, Tint));
 }
 
 // Graphs.

@@ -97,10 +97,18 @@ private:
     int _cursor = 0;         ///< in characters
 };
 
+/// What an image or loader shows: a picture with an address comes and goes with its package.
+struct UiPicture {
+    std::string Url;
+    mutable std::shared_ptr<const Picture> Found;
+    const Picture* Get() const; ///< looks for one that was not there yet
+    void Forget();              ///< and look again: packages or the language have changed
+};
+
 class UiImage : public UiObject {
 public:
     void SetUrl(const std::string& url);
-    const std::string& Url() const { return _url; }
+    const std::string& Url() const { return _picture.Url; }
     /// A picture that has no address: a camera's view.
     void SetPicture(std::shared_ptr<const Picture> picture);
     /// The visible part, from 0 to 1, growing from the left (or from the bottom, or clockwise).
@@ -116,10 +124,9 @@ public:
 
 protected:
     friend class UiBuilder;
-    void OnPicturesChanged() override;
+    void OnPicturesChanged() override { _picture.Forget(); }
     Vec2 NaturalSize(float width) const override;
-    std::string _url;
-    std::shared_ptr<const Picture> _picture;
+    UiPicture _picture;
     float _fillAmount = 1;
 };
 
@@ -127,7 +134,7 @@ protected:
 class UiLoader : public UiComponent {
 public:
     void SetUrl(const std::string& url);
-    const std::string& Url() const { return _url; }
+    const std::string& Url() const { return _picture.Url; }
     /// The component it has built; there right after SetUrl.
     Ref<UiComponent> Component() const { return _component; }
     /// A picture that has no address: a downloaded head, a camera's view.
@@ -140,11 +147,10 @@ public:
 
 private:
     void OnSizeChanged() override;
-    void OnPicturesChanged() override;
+    void OnPicturesChanged() override { _picture.Forget(); }
     Vec2 NaturalSize(float width) const override;
-    bool IsEmpty() const override { return !_picture && !_component; }
-    std::string _url;
-    std::shared_ptr<const Picture> _picture;
+    bool IsEmpty() const override { return !_component && !_picture.Get(); }
+    UiPicture _picture;
     Ref<UiComponent> _component;
 };
 
