@@ -187,23 +187,29 @@ BENCHMARK_CAPTURE(Screen, Chapter, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0
 BENCHMARK_CAPTURE(Screen, Battle, {"Panel_Main/List_Bottom/3", "Panel_Map/Btn_0", "Panel_Chapter/ListBtn/0"})
     ->Apply(HundredFrames);
 
-/// Every window's longest frame while it opens for the first time, on an advanced account. The hall, the shop and the map
-/// open first where only they lead there, and their frames count, too. WINDOWS=Panel_Pet,Panel_Shop in the environment
-/// takes only these.
+/// Every window's longest frame while it opens for the first time, on an advanced account, and a usual one. The hall, the
+/// shop and the map open first where only they lead there, and their frames count, too. WINDOWS=Panel_Pet,Panel_Shop in
+/// the environment takes only these.
 void Windows(benchmark::State& state) {
     Game game;
     ApplicationSettings::Set("HasTestRequests", "1");
     Hand player = game.Player();
     game.LongestFrameOf([&] { LogInAdvanced(player); });
     const char* wanted = std::getenv("WINDOWS");
-    std::vector<std::pair<double, std::string_view>> longest;
-    for (auto _ : state)
-        for (const UiEnum window : SampleWindows::Named(wanted ? wanted : "all"))
-            if (SampleWindows::CanOpen(window))
-                longest.emplace_back(
-                    game.LongestFrameOf([&] { SampleWindows::Open(player, window, game.Assets()); }), NameOf(window));
-    std::ranges::sort(longest, std::greater());
-    for (const auto& [time, window] : longest) fmt::print("{:<30} longest frame {:3.0f} ms\n", window, time);
+    std::vector<std::tuple<double, double, std::string_view>> times;
+    for (auto _ : state) {
+        for (const UiEnum window : SampleWindows::Named(wanted ? wanted : "all")) {
+            if (!SampleWindows::CanOpen(window)) continue;
+            const double longest = game.LongestFrameOf([&] { SampleWindows::Open(player, window, game.Assets()); });
+            constexpr int frames = 10;
+            const Stopwatch watch;
+            game.DrawFrames(frames);
+            times.emplace_back(longest, watch.Cpu() / frames, NameOf(window));
+        }
+    }
+    std::ranges::sort(times, std::greater());
+    for (const auto& [longest, usual, window] : times)
+        fmt::print("{:<30} longest frame {:3.0f} ms, usual {:3.0f} ms\n", window, longest, usual);
 }
 BENCHMARK(Windows)->Iterations(1)->Unit(benchmark::kMillisecond);
 
