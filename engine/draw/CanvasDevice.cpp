@@ -19,7 +19,9 @@ namespace Engine {
 namespace {
 
 constexpr std::size_t MostQuads = 16384; ///< of one drawing: their corners are counted in 16 bits
-constexpr float SmallFrom = 2; ///< pixels of the picture on one of the screen: four are mixed for each in any case
+/// Pixels of the picture on one of the screen; four are mixed for each in any case. From 2 on many pictures would look
+/// soft, and monsters, which breathe around that size, sharp and soft by turns.
+constexpr float SmallFrom = 2.3f;
 /// The driver that draws in software keeps 64 KB for each batch until it has drawn it, and a long list has hundreds.
 constexpr int MostBatchesWaiting = 96;
 constexpr Color BarColor{0.05f, 0.04f, 0.1f, 1};
@@ -46,15 +48,15 @@ void main() {
 }
 )";
 
-// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. A smaller copy of a texture is
-// taken as soon as it has enough pixels, and not before (-0.5).
+// Colours are multiplied by their alpha everywhere. So what glows is a colour without alpha. The smaller copies of a
+// texture are taken from SmallFrom and twice SmallFrom on (-0.7).
 constexpr const char* PlainShader = R"(
 uniform sampler2D sheet;
 in highp vec2 atSpot;
 in vec4 withTint;
 out vec4 result;
 void main() {
-    result = texture(sheet, atSpot, -0.5) * withTint;
+    result = texture(sheet, atSpot, -0.7) * withTint;
 }
 )";
 
@@ -69,7 +71,7 @@ flat in vec4 withFlash;
 flat in float withGrey;
 out vec4 result;
 void main() {
-    vec4 seen = texture(sheet, atSpot, -0.5) * withTint;
+    vec4 seen = texture(sheet, atSpot, -0.7) * withTint;
     vec3 stone = dot(seen.rgb, vec3(0.3, 0.59, 0.11)) * vec3(0.76, 0.8, 1.0); // the tone of the style sheet's grey buttons
     seen.rgb = mix(seen.rgb, stone, withGrey);
     highp vec4 inside = vec4(atPlace - edges.xy, edges.zw - atPlace) / fade;
