@@ -250,7 +250,7 @@ void Graphics::UploadWaiting() {
 void Graphics::UploadAllWaiting() {
     if (!Canvas::Current()) return;
     Canvas::Device& device = *Canvas::Current()->_device;
-    ++device.Frame;
+    ++device.Frame; // what the last one has shown can make room, too
     while (Pictures::AreWaiting() || device.SentAhead) UploadWaiting();
 }
 

@@ -18,6 +18,7 @@
 #include <ranges>
 
 using namespace Engine;
+using namespace std::string_literals;
 
 namespace {
 
@@ -56,6 +57,17 @@ protected:
 
 const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
 
+/// Full of one colour, as the asset tool packs it.
+Picture PackedPage(int width, int height, const std::string& colour) {
+    std::string pixels;
+    for (int i = 0; i < width * height; ++i) pixels += colour;
+    const auto packed = std::make_shared<std::string>(ZSTD_compressBound(pixels.size()), '\0');
+    packed->resize(ZSTD_compress(packed->data(), packed->size(), pixels.data(), pixels.size(), 1));
+    Picture page{.Source = {0, 0, static_cast<float>(width), static_cast<float>(height)}, .Size = {width, height}};
+    page.Surface = std::make_shared<Texture>(width, height, *packed, packed, true);
+    return page;
+}
+
 } // namespace
 
 TEST_F(CanvasTest, ManyPagesShareTheSheetsAndKeepTheirColours) {
@@ -63,15 +75,8 @@ TEST_F(CanvasTest, ManyPagesShareTheSheetsAndKeepTheirColours) {
     const auto countTextures = [&] { return std::ranges::count_if(std::views::iota(1, mostNames), glIsTexture); };
     const auto colour = [](int number) { return fmt::format("{:02X}{:02X}{:02X}", 5 * number, 255 - 5 * number, 99); };
     const auto makePage = [&](int number) {
-        const int width = 1024 - number % 7 * 40, height = 1024 - number % 5 * 60;
-        std::string pixels;
-        for (int i = 0; i < width * height; ++i)
-            pixels += {static_cast<char>(5 * number), static_cast<char>(255 - 5 * number), 99, '\xff'};
-        const auto packed = std::make_shared<std::string>(ZSTD_compressBound(pixels.size()), '\0');
-        packed->resize(ZSTD_compress(packed->data(), packed->size(), pixels.data(), pixels.size(), 1));
-        Picture page{.Source = {0, 0, static_cast<float>(width), static_cast<float>(height)}, .Size = {width, height}};
-        page.Surface = std::make_shared<Texture>(width, height, *packed, packed, true);
-        return page;
+        return PackedPage(1024 - number % 7 * 40, 1024 - number % 5 * 60,
+                          {static_cast<char>(5 * number), static_cast<char>(255 - 5 * number), 99, '\xff'});
     };
     const auto before = countTextures();
     std::vector<Picture> pages;
@@ -98,6 +103,29 @@ TEST_F(CanvasTest, ManyPagesShareTheSheetsAndKeepTheirColours) {
     Draws->End();
     EXPECT_EQ(At(4, 4), colour(7));
     EXPECT_EQ(At(cell + 4, 4), colour(7 + 35));
+}
+
+TEST_F(CanvasTest, PicturesComeBackWhenTheDeviceStartsAnew) {
+    constexpr int side = 64;
+    const Picture kept = PackedPage(side, side, "\xff\x00\x00\xff"s);
+    Picture gone = PackedPage(side, side, "\x00\x00\xff\xff"s);
+    const auto expectColours = [&](const Picture& other, const char* colour) {
+        Begin();
+        Draws->Draw(kept, Transform2::At({0, 0}), {8, 8});
+        Draws->Draw(other, Transform2::At({10, 0}), {8, 8});
+        Draws->Draw(*Pictures::White(), Transform2::At({20, 0}), {8, 8}, {.Tint = Green});
+        Draws->End();
+        EXPECT_EQ(At(4, 4), "FF0000");
+        EXPECT_EQ(At(14, 4), colour);
+        EXPECT_EQ(At(24, 4), "00FF00");
+    };
+    expectColours(gone, "0000FF");
+    SetUpTestSuite(); // this stops the device first
+    Draws = Canvas::Current();
+    const Picture added = PackedPage(side, side, "\xff\xff\x00\xff"s);
+    expectColours(added, "FFFF00");
+    gone.Surface = nullptr; // it was only on the earlier device
+    expectColours(added, "FFFF00");
 }
 
 TEST_F(CanvasTest, PagesThatAreSentAheadInPartsAreWholeWhenTheyAreDrawn) {
