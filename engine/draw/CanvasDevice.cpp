@@ -247,12 +247,10 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     if (&texture == SentAhead.get()) {
         FinishSentAhead(); // it is needed earlier than expected
     } else if (!IsThere(texture)) {
-        if (!texture._isPacked) {
+        if (texture._isPacked)
+            Place(texture, Sender);
+        else
             Create(texture);
-        } else if (!Place(texture, Sender, Frame)) {
-            Flush(); // what this frame has shown until now can make room
-            Place(texture, Sender, Frame + 1);
-        }
         SendAll(texture, Sender);
     }
     const Vec2 size(texture._width, texture._height);
@@ -263,14 +261,16 @@ CanvasTexture Canvas::Device::TextureOf(Engine::Texture& texture) {
     return {page.Sheet, size, Vec2(page.X, page.Y) / sheet, size / sheet};
 }
 
-bool Canvas::Device::Place(Engine::Texture& page, PixelSender& sender, std::int64_t frame) {
-    const PageSheets::Page* place = Pages.Place(page, page._width, page._height, frame);
-    if (!place) return false;
+void Canvas::Device::Place(Engine::Texture& page, PixelSender& sender) {
+    const PageSheets::Page* place = Pages.Place(page, page._width, page._height, Frame);
+    if (!place) {
+        Flush(); // then what the frame has shown until now can make room
+        place = Pages.Place(page, page._width, page._height, Frame + 1);
+    }
     if (SentAhead && !Pages.Find(*SentAhead)) SentAhead = nullptr; // if it is drawn after all, it is sent anew
     page._handle = place->Sheet;
     page._deviceRun = Run;
     sender.Start(page._pixels, true, place->X, place->Y, page._width, page._height, PixelSender::SmallerCopies);
-    return true;
 }
 
 void Canvas::Device::SendAll(Engine::Texture& texture, PixelSender& sender) {
@@ -305,8 +305,8 @@ int Canvas::Device::SendAhead(int pixels) {
         Pages.AddSheet(); // pictures are first sent ahead during the start, when a frame may take long
         if (IsThere(*next))
             TextureOf(*next); // it counts as used
-        else if (next->_isPacked && Place(*next, SenderAhead, Frame))
-            SentAhead = next;
+        else if (next->_isPacked)
+            Place(*next, SenderAhead), SentAhead = next;
     }
     const std::shared_ptr<Engine::Texture> texture = SentAhead;
     Pages.Find(*texture)->LastFrame = Frame;

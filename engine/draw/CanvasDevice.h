@@ -56,9 +56,9 @@ struct Canvas::Device {
     ~Device();
     bool IsThere(const Engine::Texture& texture);       ///< whole
     CanvasTexture TextureOf(Engine::Texture& texture);  ///< uploads it when it is not there yet
-    /// Finds a place for a page of pictures, which nothing that the frame has drawn must leave for it, and holds its
-    /// pixels ready. False without one.
-    bool Place(Engine::Texture& page, PixelSender& sender, std::int64_t frame);
+    /// Finds a place for a page of pictures and holds its pixels ready. What the frame has shown leaves only if nothing
+    /// else can.
+    void Place(Engine::Texture& page, PixelSender& sender);
     /// Makes a texture for whatever is no page, and holds its pixels ready.
     void Create(Engine::Texture& texture);
     void SendAll(Engine::Texture& texture, PixelSender& sender); ///< that are ready
