@@ -109,11 +109,14 @@ TEST_F(CanvasTest, PicturesComeBackWhenTheDeviceStartsAnew) {
     constexpr int side = 64;
     const Picture kept = PackedPage(side, side, "\xff\x00\x00\xff"s);
     Picture gone = PackedPage(side, side, "\x00\x00\xff\xff"s);
+    RenderTarget target(side, side);
     const auto expectColours = [&](const Picture& other, const char* colour) {
         Begin();
         Draws->Draw(kept, Transform2::At({0, 0}), {8, 8});
         Draws->Draw(other, Transform2::At({10, 0}), {8, 8});
-        Draws->Draw(*Pictures::White(), Transform2::At({20, 0}), {8, 8}, {.Tint = Green});
+        Draws->Begin(&target, Green);
+        Draws->End();
+        Draws->Draw(*target.AsPicture(), Transform2::At({20, 0}), {8, 8});
         Draws->End();
         EXPECT_EQ(At(4, 4), "FF0000");
         EXPECT_EQ(At(14, 4), colour);
