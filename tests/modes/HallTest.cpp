@@ -234,10 +234,10 @@ TEST_F(HallTest, AResumedReelGoesOnAtItsBoss) {
     while (MonsterServices::Instance().CurBossLst.empty()) ASSERT_TRUE(player.PlayRound());
     EXPECT_EQ(Player->Text("Panel_Battle/Text_Level"), "Boss");
     SettledPicture("reel");
-    const auto state = [] {
+    const auto state = [] { // the board as the round began: poison may have killed a monster since
         return std::tuple(LevelService::Instance().Level, MonsterServices::Instance().CurBossLst.size(),
-                          MonsterServices::Instance().CurMonsters.size(), Battle().ChapterConfig->BaseHp,
-                          BattleSkillServices::Instance().SelectedSkill.size());
+                          RestoreGameService::Instance().SaveBattleCellInfo.Value().size(),
+                          Battle().ChapterConfig->BaseHp, BattleSkillServices::Instance().SelectedSkill.size());
     };
     const auto before = state();
     AutoPlayer resumed = Resume();
