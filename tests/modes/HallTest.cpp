@@ -161,7 +161,7 @@ TEST_F(HallTest, TheSeasonsAndTheTowersShopAreEnteredForNothing) {
 }
 
 TEST_F(HallTest, AResumedChallengeKeepsItsConditionsAndItsExtraShot) {
-    constexpr int moreBalls = 90010, secondWind = 90011;
+    constexpr int moreBalls = 90010, secondWind = 90011, flood = 70034;
     const auto hero = [] { return HeroServices::Instance().MyHero(); };
     const auto balls = [&] { return hero()->ShotBallAttack->CurHaveBall.size(); };
     EnterHall();
@@ -175,6 +175,7 @@ TEST_F(HallTest, AResumedChallengeKeepsItsConditionsAndItsExtraShot) {
     EXPECT_EQ(shots, 4);
 
     const auto state = [&] {
+        hero()->MyBuffState().CheckSomeBuff(flood); // ends it: his staff throws its dice anew, also after a restart
         std::multiset<std::pair<double, double>> monsters;
         for (Monster* monster : MonsterServices::Instance().CurMonsters)
             monsters.emplace(std::round(monster->MaxHP()), std::round(monster->CurATK()));
