@@ -95,7 +95,7 @@ TEST_F(SeasonWindows, TheWinnerRisesIsPaidOnceAndClaimsHisGrade) {
     ComeBackAfter(Week);
     const int gems = Count(gem);
     EnterRoom();
-    EXPECT_EQ(Player->Text("Panel_RankGradeAward/TextMeg"), "You finished in Bronze, place 1. Well fought!");
+    EXPECT_EQ(Player->Text("Panel_RankGradeAward/TextMeg"), "You finished #1 in Bronze. Well fought!");
     EXPECT_EQ(Player->Text("Panel_RankGradeAward/TextGrade"), "Silver");
     EXPECT_EQ(Count(gem), gems + 150);
     Picture("season-over");
