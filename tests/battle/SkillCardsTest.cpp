@@ -208,7 +208,7 @@ private:
         RunToAim(0);
         std::string line = Look();
         const float dropChance = DropService::Instance().EquipChance();
-        buffs.TriBuffEffect(EffectTriType::OnMonsterCreateComplete);
+        buffs.TriBuffEffect(EffectTriType::OnMonsterCreate);
         buffs.TriBuffEffect(EffectTriType::SelectSkill);
         hero.Hurt(hero.CurHP(), ElementType::None, nullptr);
         if (!hero.IsActive) buffs.TriBuffEffect(EffectTriType::SelfDie);

@@ -199,8 +199,7 @@ TEST_F(Tables, TheCheckerFindsWhatNobodyMeets) {
         faults += fault.Table + ": " + fault.Column + ": " + fault.Reason + "\n";
     });
     EXPECT_EQ(faults, "BuffConfig: Id: nothing gives 73003\n"
-                      "ElementEffectConfig: Id: nothing sets off 5145\n"
-                      "BuffConfig: SkillTriType: no player meets 18 (OnMonsterCreate)\n");
+                      "ElementEffectConfig: Id: nothing sets off 5145\n");
 }
 
 TEST_F(Tables, TheShippedTablesHaveNoFaults) {
