@@ -124,18 +124,12 @@ Additions OfPets(std::span<const Piece> lineUp) {
     return sum;
 }
 
-/// Such values are never raised: with ten times a robe's dodge nothing could hit him any more.
-bool IsChance(int flatId) {
-    using enum PropertityType;
-    return flatId == FlatId(Dodge) || flatId == FlatId(Crit) || flatId == FlatId(SuperCrit);
-}
-
 std::map<int, std::int64_t> Sum(const Sources& sources) {
     constexpr int equipBonusId = -11000; // per cent by which talents and the hero raise the flat values of equipment
     std::map<int, std::int64_t> sums;
     const auto add = [&](const Additions& source, float flatFactor = 1) {
         for (const auto& [id, value] : source.Addition)
-            sums[id] += static_cast<std::int64_t>((id > 0 && !IsChance(id) ? flatFactor : 1) * static_cast<float>(value));
+            sums[id] += static_cast<std::int64_t>((id > 0 ? flatFactor : 1) * static_cast<float>(value));
     };
     add(sources.Talents);
     add(sources.Hero);

@@ -61,10 +61,9 @@ protected:
             return MyHero().CurHP() - 1;
         };
         return {
-            {"Attack +", attack},
-            {"Attack and life", attack},
-            {"Attack and life", life},
-            {"Life +", life},
+            {"Base attack", attack},
+            {"Base attack and life", life},
+            {"Base life", life},
             {"One more ball", Balls(1000)},
             {"Two more balls", Balls(1000, 2)},
             {"a fire ball", Balls(1001)},
@@ -238,7 +237,7 @@ TEST_F(GearPowersTest, EachStepOfTheSuitGivesItsBonus) {
         const double attack = shown.ATK().MaxVal, crit = shown.GetBaseData(PropertityType::Crit).MaxVal;
         StartBattle();
         if (step == EquipRules::PartCount) RestartAndResume();
-        EXPECT_NEAR(MyHero().CurATK() - attack, row.AdditionATKValue, 0.01);
+        EXPECT_NEAR(100 * MyHero().CurATK() / attack - 100, row.AdditionATKValue, 0.01);
         EXPECT_NEAR(10 * Chance(PropertityType::Crit) - crit, row.AdditionsCrit, 0.01);
         if (step == EquipRules::PartCount) {
             ClearBoard();

@@ -80,7 +80,7 @@ struct EquipQualityLevelConfig : IConfig {
 
 /// One level of the suit bonus.
 struct EquipSuitConfig : IConfig {
-    int AdditionATKValue = 0; ///< attack addition of the suit
+    int AdditionATKValue = 0; ///< per cent of attack
     int AdditionsCrit = 0; ///< critical hits in per mille
     int IsEquipQualityLevel = 0; ///< 1: the line shows both additions
     int BuffId = 0; ///< unused

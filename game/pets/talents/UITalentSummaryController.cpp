@@ -41,14 +41,17 @@ std::string TalentSumText(const TalentKindConfig& kind, int sum) {
 
 void UITalentSummaryController::GetAllComponent() {
     Txt_Title = ContentPane()->GetText("Txt_Title");
+    Text_Des = ContentPane()->GetText("Text_Des");
     List_TalentTypes = ContentPane()->GetList("List_TalentTypes");
     List_TalentTypes->SetItemRenderer(
         [this](int index, const Ref<UiObject>& item) { ShowKind(index, item.As<UiComponent>()); });
 }
 
 void UITalentSummaryController::SetText() {
-    constexpr int textNormal = 302203, textAdvanced = 302204;
-    SetPart(Txt_Title, LanguageHelper::GetLanguage(_chain == TalentType::Normal ? textNormal : textAdvanced));
+    constexpr int textNormal = 302203, textAdvanced = 302204, textWhenChancesCome = 302208, textWhatIsBase = 302209;
+    const bool isNormal = _chain == TalentType::Normal;
+    SetPart(Txt_Title, LanguageHelper::GetLanguage(isNormal ? textNormal : textAdvanced));
+    SetPart(Text_Des, LanguageHelper::GetLanguage(isNormal ? textWhenChancesCome : textWhatIsBase));
     List_TalentTypes->SetNumItems(static_cast<int>(TalentServices::Instance().TalentKindTypes.at(_chain).size()));
 }
 

@@ -17,7 +17,7 @@ protected:
 private:
     void ShowKind(int index, const Ref<UiComponent>& item) const;
 
-    Ref<UiText> Txt_Title;
+    Ref<UiText> Txt_Title, Text_Des;
     Ref<UiList> List_TalentTypes;
     TalentType _chain = TalentType::Normal;
 };
