@@ -176,7 +176,7 @@ def pictures(book):
         book.icon("Activity", f"rank-{name}", rank(*look), f"rank: {name}", 160)
     for name, (place, what, cast) in events().items():
         book.add("Activity", name, at(-320, -120, banner(place, cast)), f"event: {what}", (646, 246))
-    book.icon("Activity", "obs_senlin", many(art for _, _, art in things.hedge()), "obstacle of the workshop")
+    book.icon("Activity", "obs_senlin", many(art for _, _, art in things.boulder()), "obstacle of the workshop")
     book.add("Season",
              "carnival-lantern",
              at(-375, -550, festival()),

@@ -191,6 +191,7 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
     Drop(Bosses, 1, {10, 2});
     SettledPicture("short-editor");
     Tap("Btn_Challenge");
+    Agree();
     StartWithPets();
     Player->Tap("Panel_Battle/Btn_Pause");
     Player->Tap("Panel_Pause/Btn_Home");
@@ -199,7 +200,7 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
     SettledPicture("left");
     Player->Tap("Panel_ExitCreationBattle/Btn_OK");
     Tap("Btn_ReadLevel");
-    EXPECT_EQ(Cells(), copied);
+    EXPECT_EQ(Cells(), copied + "|0-10,2-117-1") << "also the piece that was never confirmed";
     Player->Tap("Panel_ReadLevel/List_Menu/1");
     SettledPicture("drafts");
     Player->Tap("Panel_ReadLevel/List_Item/1/Btn_Delete");
@@ -212,6 +213,34 @@ TEST_F(WorkshopTest, TwoPiecesNeverShareACellAndDraftsOutlastTheProgram) {
     Player->Tap("Panel_ReadLevel/List_Item/0/Btn_Delete");
     Player->Until("the deletion", [] { return Levels().selfMissions.empty(); });
     EXPECT_NE(Levels().newMissions.at(0).missionName, "Regretted");
+}
+
+TEST_F(WorkshopTest, SavesWhatStandsOnTheBoardAlsoBeforeItsTick) {
+    EnterWorkshop();
+    Tap("Btn_Editor");
+    Name("Loose");
+    Place(Monsters, 0, {1, 13});
+    Drop(Monsters, 1, {5, 13});
+    Player->TapAt(At({1, 13}));
+    EXPECT_EQ(Cells(), "") << "one is picked up, the other was never confirmed";
+    Tap("Btn_Save");
+    const std::string both = "0-1,13-100-1|0-5,13-101-1";
+    EXPECT_EQ(Cells(), both);
+    EXPECT_EQ(Levels().LastEditorInfo.Value().ToData(), both);
+
+    Device::SetScreenSize({750, 1334});
+    Player->Advance(0.1f);
+    Player->TapAt(At({5, 13}));
+    Player->Drag(At({5, 13}), At({1, 13}));
+    EXPECT_EQ(Cells(), "0-1,13-100-1") << "the pieces have followed the screen";
+    Tap("Btn_Back");
+    Agree();
+    EXPECT_EQ(Levels().LastEditorInfo.Value().ToData(), both);
+    Tap("Btn_Editor");
+    Player->TapAt(At({5, 13}));
+    Player->Drag(At({5, 13}), At({1, 13}));
+    Tap("Btn_Save");
+    EXPECT_EQ(Cells(), both) << "from a taken cell it goes back to its own";
 }
 
 TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing) {

@@ -75,7 +75,7 @@ public:
     /// None when the board has no such point.
     const Cell* FindCell(GridPoint point) const;
     bool IsPosInMap(GridPoint point) const { return FindCell(point); }
-    /// A point off the board is logged and counts as free.
+    /// A point off the board counts as free.
     bool IsPosHasBeenOccupy(GridPoint point) const;
     /// The cells that a unit at `point` covers.
     static Points GetChildsPos(BaseCellType type, GridPoint point);

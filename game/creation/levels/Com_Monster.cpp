@@ -16,14 +16,13 @@ namespace Morvell {
 Com_Monster::Com_Monster(const Ref<UiComponent>& component, EditorBoard& board, const CellInfo& cell)
     : Com(component), _board(board), info(cell) {
     Com->GetLoader("Icon")->SetUrl(info.IconUrl());
-    Com->DragBounds = EditorBoard::DragRect();
     Com->OnDragMove.Add<&Com_Monster::OnDragMove>(this);
     Com->OnDragEnd.Add(this, "drop", [this](UiTouch&) { SetUIPos(); });
     Com->OnClick.Add<&Com_Monster::OnPickUp>(this);
     Com->GetButton("Btn_OK")->OnClick.Add<&Com_Monster::OnConfirm>(this);
     Com->GetButton("Btn_NO")->OnClick.Add<&Com_Monster::OnDiscard>(this);
     SetPlaced(false);
-    SetUIPos();
+    FitScreen();
 }
 
 Com_Monster::~Com_Monster() {
@@ -37,10 +36,15 @@ void Com_Monster::SetPlaced(bool isPlaced) {
     Com->SetSortingOrder(isPlaced ? 1 : 2);
 }
 
-bool Com_Monster::SetUIPos() {
-    _hasTarget = _hasTarget && !_board.IsCellOccupied(info.pos);
+void Com_Monster::FitScreen() {
+    Com->DragBounds = EditorBoard::DragRect();
     EditorBoard::Place(*Com, info.Kind(), _hasTarget ? MapServices::Instance().GetPos(info.pos) : Vec3(0));
     _board.HideChecker();
+}
+
+bool Com_Monster::SetUIPos() {
+    _hasTarget = _hasTarget && !_board.IsCellOccupied(info.pos);
+    FitScreen();
     return _hasTarget;
 }
 
@@ -71,14 +75,25 @@ void Com_Monster::OnDragMove(UiTouch& touch) {
 void Com_Monster::OnConfirm(UiTouch& touch) {
     constexpr int dragItFirst = 164002;
     touch.StopPropagation();
-    // Another piece may have taken the cell since this one was dropped.
-    if (!SetUIPos()) return UIServices::Instance().ShowToast(dragItFirst);
+    if (!PlaceInLevel()) UIServices::Instance().ShowToast(dragItFirst);
+}
+
+bool Com_Monster::PlaceInLevel() {
+    if (!SetUIPos()) return false; // another piece may have taken the cell since this one was dropped
     CreationServer& creation = CreationServer::Instance();
     if (!info.IsObstacle() && std::ranges::count(creation.CurEditorInfo.infos, info.id, &CellInfo::id) > 0)
         info.level = creation.GetMonsterCurEdtorLevel(info.id);
     creation.AddEditorData(info);
     creation.HasSaveData = false;
     Restore();
+    return true;
+}
+
+void Com_Monster::PlaceIfLoose() {
+    if (_isPlaced || PlaceInLevel() || !_pickedUpFrom) return;
+    info.pos = *_pickedUpFrom;
+    _hasTarget = true;
+    PlaceInLevel();
 }
 
 void Com_Monster::OnDiscard(UiTouch& touch) {
@@ -90,6 +105,7 @@ void Com_Monster::OnPickUp() {
     CreationServer& creation = CreationServer::Instance();
     if (!_isPlaced || !creation.CanEditor) return;
     SetPlaced(false);
+    _pickedUpFrom = info.pos;
     _board.SetCellOccupied(info.pos, false);
     ForceRemove();
     creation.RemoveEditorData(info);

@@ -6,6 +6,8 @@
 #include "game/Engine.h"
 #include "game/creation/levels/EditorInfo.h"
 
+#include <optional>
+
 namespace Morvell {
 
 class EditorBoard;
@@ -18,6 +20,10 @@ public:
 
     /// Stands on its cell, which the level has already.
     void Restore();
+    /// Counts as confirmed where it lies; when that is no free cell, it goes back to where it was picked up.
+    void PlaceIfLoose();
+    /// After the screen's shape has changed.
+    void FitScreen();
     /// Takes its unit off the board.
     void ForceRemove();
 
@@ -25,6 +31,8 @@ private:
     void SetPlaced(bool isPlaced);
     /// Snaps to its cell; from a taken one it goes back to the middle, and the answer is false.
     bool SetUIPos();
+    /// Becomes a unit of the level; false when it lies on no free cell.
+    bool PlaceInLevel();
     void OnDragMove(UiTouch& touch);
     void OnConfirm(UiTouch& touch);
     void OnDiscard(UiTouch& touch);
@@ -36,6 +44,7 @@ private:
     Ref<MapCell> mapCell;
     bool _isPlaced = false;
     bool _hasTarget = false; ///< `info.pos` is a place on the board
+    std::optional<GridPoint> _pickedUpFrom;
 };
 
 } // namespace Morvell

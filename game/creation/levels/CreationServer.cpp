@@ -63,6 +63,7 @@ void CreationServer::CreateNewLevel(const std::string& name) {
 void CreationServer::SaveEditorInfo() {
     constexpr int saved = 302459, cannotWrite = 147005;
     if (CurEditorInfo.IsDefault()) return;
+    Board->PlaceLoosePieces();
     LocalEditorDic.Value()[CurEditorInfo.levelId] = CurEditorInfo;
     LastEditorInfo.SetValue(CurEditorInfo);
     LocalEditorDic.Save();

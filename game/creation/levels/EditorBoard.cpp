@@ -44,6 +44,10 @@ void EditorBoard::ApplyEditorInfoInMap(const EditorInfo& level) {
     for (const CellInfo& cell : level.infos) CreateComMonster(cell).Restore();
 }
 
+void EditorBoard::PlaceLoosePieces() {
+    for (const auto& piece : ComMonsterLst) piece->PlaceIfLoose();
+}
+
 void EditorBoard::RemovePiece(const Com_Monster& piece) {
     std::erase_if(ComMonsterLst, [&](const auto& owned) { return owned.get() == &piece; });
 }
@@ -93,6 +97,10 @@ std::optional<GridPoint> EditorBoard::TargetAt(EditorType kind, Vec3 world) {
 }
 
 // --- on screen ---
+
+void EditorBoard::FitScreen() {
+    for (const auto& piece : ComMonsterLst) piece->FitScreen();
+}
 
 Rect EditorBoard::DragRect() {
     constexpr GridPoint topLeft{0, MapServices::Row * MapServices::CellStep};

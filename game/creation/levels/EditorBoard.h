@@ -28,6 +28,8 @@ public:
     Com_Monster& CreateComMonster(const CellInfo& cell);
     /// Lays the cells out as placed pieces.
     void ApplyEditorInfoInMap(const EditorInfo& level);
+    /// Pieces that lie on a free cell and wait for their tick count as confirmed.
+    void PlaceLoosePieces();
     void RemovePiece(const Com_Monster& piece);
     /// Takes all pieces and their units away; the level keeps its cells.
     void RemoveCellInMap();
@@ -43,6 +45,8 @@ public:
 
     // --- on screen ---
 
+    /// After the screen's shape has changed.
+    void FitScreen();
     /// The board in root units.
     static Rect DragRect();
     /// Gives an object the size of a piece, and its middle the place of a point of the world.

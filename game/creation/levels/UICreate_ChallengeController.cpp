@@ -123,6 +123,11 @@ void Workshop::DoClosePanel_Derive() {
     MapServices::Instance().ShowMap(false);
 }
 
+void Workshop::OnSizeChanged() {
+    BaseUi::OnSizeChanged();
+    Creation().Board->FitScreen();
+}
+
 void Workshop::SetOpenPage(Pages page) {
     Page->SetSelectedIndex(page);
     Creation().CanEditor = page == Editor;
@@ -283,11 +288,13 @@ void Workshop::RenderPalette(int index, const Ref<UiComponent>& entry) {
 }
 
 void Workshop::AskIfUnsaved(const std::function<void()>& goOn) {
+    Creation().Board->PlaceLoosePieces();
     if (!Creation().PopSaveDataUI(Guard(goOn), {})) goOn();
 }
 
 bool Workshop::RequireMonster() const {
     constexpr int placeAMonster = 164001;
+    Creation().Board->PlaceLoosePieces();
     if (Creation().CurEditorInfo.HasMonster()) return true;
     UIServices::Instance().ShowToast(placeAMonster);
     return false;

@@ -33,6 +33,7 @@ private:
     void AddEvent() override;
     void OpenPanel_Derive() override;
     void DoClosePanel_Derive() override;
+    void OnSizeChanged() override;
     void SetOpenPage(Pages page);
     void OnClickBtn_Back();
     void OpenSelectPetWindow(ChallengeType type);
