@@ -238,23 +238,25 @@ void Canvas::Ribbon(std::span<const RibbonPoint> points, const Picture* picture,
         const float length = std::sqrt(way.x * way.x + way.y * way.y);
         return length > 0.0001f ? way / length : Vec2(0);
     };
-    /// Half of the ribbon's width, across its way; corners keep the width of the pieces.
+    /// Half of the ribbon's width, across the pieces that end and begin at a point. They share a corner, unless the
+    /// ribbon turns back there: then each keeps its own end, or it would be twisted.
     const auto across = [&](std::size_t i) {
         const Vec2 before = direction(i > 0 ? i - 1 : 0), after = direction(i + 1 < points.size() ? i : i - 1);
         const Vec2 sum = before + after;
         const float spread = 1 + before.x * after.x + before.y * after.y;
-        const Vec2 way = spread > 0.5f ? sum / spread : after;
-        // The smooth edge needs half a pixel more.
-        return Vec2(-way.y, way.x) * (points[i].Width / 2 + (picture ? 0.f : 0.5f));
+        const float half = points[i].Width / 2 + (picture ? 0.f : 0.5f); // the smooth edge needs half a pixel more
+        const auto side = [=](Vec2 way) { return Vec2(-way.y, way.x) * half; };
+        return spread > 0.5f ? std::pair(side(sum / spread), side(sum / spread)) : std::pair(side(before), side(after));
     };
     const auto edgeSpot = [&](float pixels) {
         return SpotOf(shape, {0.5f, (0.5f + std::min(pixels, shape.Source.Height - 2)) / shape.Source.Height});
     };
 
-    Vec2 side = across(0);
+    Vec2 side = across(0).second;
     std::uint32_t tint = PackTint(points[0].Tint);
     for (std::size_t i = 0; i + 1 < points.size(); ++i) {
-        const Vec2 from = points[i].Place, to = points[i + 1].Place, nextSide = across(i + 1);
+        const Vec2 from = points[i].Place, to = points[i + 1].Place;
+        const auto [nextSide, sideAfter] = across(i + 1);
         const std::uint32_t nextTint = PackTint(points[i + 1].Tint);
         const std::uint32_t tints[4] = {tint, nextTint, nextTint, tint};
         if (picture) {
@@ -271,7 +273,7 @@ void Canvas::Ribbon(std::span<const RibbonPoint> points, const Picture* picture,
                 _device->Add(texture, places, spots, tints, paint);
             }
         }
-        side = nextSide;
+        side = sideAfter;
         tint = nextTint;
     }
 }

@@ -105,6 +105,15 @@ TEST_F(CanvasTest, ManyPagesShareTheSheetsAndKeepTheirColours) {
     EXPECT_EQ(At(cell + 4, 4), colour(7 + 35));
 }
 
+TEST_F(CanvasTest, ARibbonThatTurnsBackIsNotTwisted) {
+    constexpr float width = 20;
+    const RibbonPoint points[] = {{{10, 32}, width, Red}, {{50, 32}, width, Red}, {{30, 32}, width, Red}};
+    Begin();
+    Draws->Ribbon(points);
+    Draws->End();
+    for (const int x : {12, 20, 28, 40, 48}) EXPECT_EQ(At(x, 25), "FF0000") << x;
+}
+
 TEST_F(CanvasTest, PicturesComeBackWhenTheDeviceStartsAnew) {
     constexpr int side = 64;
     const Picture kept = PackedPage(side, side, "\xff\x00\x00\xff"s);
