@@ -5,6 +5,7 @@
 #include "engine/ui/UiRoot.h"
 #include "game/app/root/AdvancedAccount.h"
 #include "game/app/root/SampleWindows.h"
+#include "game/config/rows/EquipRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/equipment/EquipServices.h"
@@ -232,7 +233,10 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
         ASSERT_EQ(mage.PlayToTheEnd(), GameStatus::Success);
         mage.LeaveResult();
         for (const std::string& name : FollowTheGame()) opened.push_back(name);
-        EXPECT_TRUE(EquipServices::Instance().HaveEquipped(EquipPart::Weapon)) << "before the next battle";
+        const EquipServices& gear = EquipServices::Instance();
+        EXPECT_TRUE(gear.HaveEquipped(EquipPart::Weapon)) << "before the next battle";
+        for (const EquipPtr& piece : gear.AllEquips)
+            EXPECT_TRUE(chapter > 1 || gear.HaveEquipped(piece->Config->Part)) << "he wears what he has";
     }
     for (const bool isAsked : {true, false}) {
         SampleWindows::Open(*Player, UiEnum::Panel_Home, Programs / "assets");

@@ -95,13 +95,14 @@ void UIOperatController::NextStep() {
 
 void UIOperatController::PlayStep(Lesson lesson) {
     constexpr int aboutMonsters = 130007, aboutHero = 130008;
+    constexpr float aMonster = 0.9f, hisWholeHat = 2; // one monster, not those beside it
     constexpr Vec3 toHisMiddle{0, 0.75f, 0};
     const std::vector<Monster*>& monsters = MonsterServices::Instance().CurMonsters;
     step = lesson == ShowMonster && monsters.empty() ? ShowHero : lesson;
     _subject = step == ShowMonster ? monsters.front()->Position()
                                    : HeroServices::Instance().GetMyHero()->Position() + toHisMiddle;
-    if (step == ShowMonster) Highlight(1.5f, aboutMonsters);
-    if (step == ShowHero) Highlight(2, aboutHero);
+    if (step == ShowMonster) Highlight(aMonster, aboutMonsters);
+    if (step == ShowHero) Highlight(hisWholeHat, aboutHero);
     if (step == Aim) ShowArrow();
     FollowSubject();
     TrackCustom::StartGuide(step);

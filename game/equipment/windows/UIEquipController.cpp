@@ -124,22 +124,29 @@ void UIEquipController::DoClosePanel_Derive() {
 }
 
 Ref<UiObject> UIEquipController::GetGuideTarget(const std::vector<int>& targetArgs) {
-    constexpr int bagCell = 1, wornSlot = 2, pieceOfPart = 3;
-    if (targetArgs.size() >= 2 && targetArgs[0] == pieceOfPart) { // without one, any piece will do
-        const auto found = std::ranges::find_if(_equips, [&](const EquipPtr& piece) {
-            return piece && piece->Config->Part == static_cast<EquipPart>(targetArgs[1]);
-        });
-        const int index = found == _equips.end() ? 0 : static_cast<int>(found - _equips.begin());
-        if (_equips.empty() || !_equips.front()) return nullptr;
-        List_Equipment->ScrollToView(index);
-        return List_Equipment->ItemAt(index);
+    constexpr int bagCell = 1, wornSlot = 2, pieceOfPart = 3, pieceForEmptySlot = 4;
+    if (targetArgs.size() >= 2 && targetArgs[0] == pieceOfPart) {
+        const auto part = static_cast<EquipPart>(targetArgs[1]);
+        const Ref<UiObject> piece = ShowPiece([=](const Equip& one) { return one.Config->Part == part; });
+        return piece ? piece : ShowPiece([](const Equip&) { return true; }); // without one, any piece will do
     }
+    if (!targetArgs.empty() && targetArgs[0] == pieceForEmptySlot)
+        return ShowPiece([](const Equip& one) { return !EquipServices::Instance().HaveEquipped(one.Config->Part); });
     if (targetArgs.size() >= 2 && targetArgs[0] == bagCell)
         return IsMaterialsEntry(targetArgs[1]) ? nullptr : List_Equipment->ItemAt(targetArgs[1]);
     if (!targetArgs.empty() && targetArgs[0] == wornSlot)
         for (const auto& slot : _uiEquippeds)
             if (slot->Cell->Equip) return slot->View;
     return nullptr;
+}
+
+/// Scrolls to the first piece in the bag that fits. None when there is none.
+Ref<UiObject> UIEquipController::ShowPiece(const std::function<bool(const Equip&)>& fits) const {
+    const auto found = std::ranges::find_if(_equips, [&](const EquipPtr& piece) { return piece && fits(*piece); });
+    if (found == _equips.end()) return nullptr;
+    const int index = static_cast<int>(found - _equips.begin());
+    List_Equipment->ScrollToView(index);
+    return List_Equipment->ItemAt(index);
 }
 
 // --- the hero ---

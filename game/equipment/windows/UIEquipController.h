@@ -1,13 +1,15 @@
 #pragma once
 // The gear tab: the hero between his six slots, and below him the bag with the unworn pieces and the materials.
 //
-// Tutorials point at {1, n}: the bag's n-th cell; {2}: the first slot that holds a piece.
+// Tutorials point at {1, n}: the bag's n-th cell; {2}: the first slot that holds a piece; {3, part}: a piece in the bag for
+// this part, or any; {4}: one whose slot is empty.
 
 #include "game/app/items/ItemData.h"
 #include "game/equipment/Equip.h"
 #include "game/equipment/UIhero.h"
 #include "game/ui/BaseUi.h"
 
+#include <functional>
 #include <optional>
 
 namespace Morvell {
@@ -34,6 +36,7 @@ private:
     void SetHeroModel(const HeroEquipData& model);
     void ChangeEquip(EquipPart part, int id);
 
+    Ref<UiObject> ShowPiece(const std::function<bool(const Equip&)>& fits) const;
     void RefreshEquip();
     void FirstSetEquipList();
     bool IsMaterialsEntry(int index) const;
