@@ -2,6 +2,7 @@
 
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
+#include "engine/ui/UiController.h"
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/Define.h"
@@ -139,6 +140,16 @@ TEST_F(WindowsTest, AKindOfMonsterIsAnnouncedOnceAndABossEachTime) {
     Player->UntilGone("Panel_MonsterComeStage", 4);
     Place(110, {3, 13});
     EXPECT_FALSE(Player->Find("Panel_MonsterComeStage"));
+    LeaveBattle();
+    StartBattle();
+    Player->UntilGone("Panel_MonsterComeStage");
+    ClearBoard();
+    for (const auto& [kind, isNew] : {std::pair(110, false), std::pair(111, true)}) {
+        Place(kind, {1, 13});
+        const auto banner = Player->Find("Panel_MonsterComeStage").As<UiComponent>();
+        EXPECT_EQ(banner->GetController("IsNew")->SelectedIndex(), isNew) << kind;
+        Player->UntilGone("Panel_MonsterComeStage", 4);
+    }
     for (const GridPoint pos : {GridPoint{4, 8}, GridPoint{8, 8}}) {
         Place(201, pos);
         EXPECT_TRUE(Player->Find("Panel_BossComeStage"));

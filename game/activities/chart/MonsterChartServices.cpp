@@ -6,6 +6,8 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/MonsterRows.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 namespace {
@@ -77,6 +79,18 @@ MonsterChartServices::Skills MonsterChartServices::GetMonsterChartSkill(int char
     for (const Skill_MonsterChartMeg& skill : GetMonsterChartMeg(chartID).GetAllSkill(star))
         if (!skill.IsLock) unlocked.push_back(skill.SkillConfig);
     return unlocked;
+}
+
+bool MonsterChartServices::MeetMonster(const MonsterConfig& monster) {
+    PlayerDataServices& player = Player();
+    std::vector<int>& met = player.MetMonsters.Value();
+    if (met.empty() && player.UnlockMaxChapterIndex > 1) // he has played since before they were noted
+        for (const MonsterConfig* row : ConfigService::GetAll<MonsterConfig>())
+            if (player.HaveMonsterChart(row->MonsterChartID)) met.push_back(row->Id);
+    if (std::ranges::count(met, monster.Id) > 0) return false;
+    met.push_back(monster.Id);
+    player.MetMonsters.Save();
+    return true;
 }
 
 void MonsterChartServices::OnMonsterBeaten(const MonsterConfig& monster) {

@@ -71,6 +71,8 @@ public:
     Skills GetMonsterChartSkill(int monsterID) const;
     Skills GetMonsterChartSkill(int chartID, int star) const;
 
+    /// Notes that the player meets this kind of monster. True the first time.
+    static bool MeetMonster(const MonsterConfig& monster);
     /// A beaten monster leaves fragments, the first of which open its entry.
     static void OnMonsterBeaten(const MonsterConfig& monster);
     // False when the entry is at its highest, or fragments are missing.

@@ -23,7 +23,7 @@ namespace Morvell {
 
 PlayerProgress::PlayerProgress()
     : ChapterPassRatioData(PlayerDataKey::ChapterPassData), ChapterMaxLevelIndex(PlayerDataKey::ChapterMaxLevelIndex),
-      allMonsterChartData(PlayerDataKey::MonsterChart) {}
+      allMonsterChartData(PlayerDataKey::MonsterChart), MetMonsters(PlayerDataKey::MetMonsters) {}
 PlayerProgress::~PlayerProgress() = default;
 
 // --- level and talents ---

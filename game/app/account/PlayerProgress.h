@@ -95,6 +95,7 @@ public:
     // --- the encyclopedia of monsters ---
 
     LocalDataDic<int, LocalMonsterChartData> allMonsterChartData;
+    LocalDataList<int> MetMonsters; ///< rows of MonsterConfig that a battle has introduced to him
     bool HaveMonsterChart(int id) const { return GetMonsterChartData(id) != nullptr; }
     /// None for an unknown monster.
     const LocalMonsterChartData* GetMonsterChartData(int id) const;

@@ -59,6 +59,7 @@ struct PlayerDataKey {
     static constexpr const char* SelectSkillDownEffect = "612";
     static constexpr const char* ShootBallLevel = "613";
     static constexpr const char* HaveHint_MonthCard = "614";
+    static constexpr const char* MetMonsters = "615";
 
     // Chapters, battles, notices
     static constexpr const char* CurChapterIndex = "800";

@@ -1,6 +1,7 @@
 #include "game/battle/windows/Banners.h"
 
 #include "engine/ui/UiTransition.h"
+#include "game/activities/chart/MonsterChartServices.h"
 #include "game/app/RoutineHelper.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -35,6 +36,11 @@ void UIMonsterComeStageController::OpenPanel_Derive() {
 }
 
 void UIMonsterComeStageController::OnSetContent() {
+    Describe();
+    ContentPane()->SetPage("IsNew", _config && MonsterChartServices::MeetMonster(*_config));
+}
+
+void UIMonsterComeStageController::Describe() const {
     if (!_config) return;
     ContentPane()->GetText("Txt_Name")->SetText(LanguageHelper::GetLanguage(_config->NameID));
     ContentPane()->GetText("Txt_Desc")->SetText(LanguageHelper::GetLanguage(_config->MonsterDesc));
@@ -48,7 +54,7 @@ void UIBossComeStageController::SetText() {
 
 void UIBossComeStageController::OnSetContent() {
     constexpr int bossSound = 13003;
-    UIMonsterComeStageController::OnSetContent();
+    Describe();
     AudioServices::Instance().Play2DSound(bossSound);
 }
 

@@ -20,7 +20,8 @@ private:
     int TextID = 130165;
 };
 
-/// Introduces a kind of monster. Opened with a Monster*.
+/// Introduces a kind of monster, in each battle; "New!" stands beside it when the player has never met it. Opened with a
+/// Monster*.
 class UIMonsterComeStageController : public BaseUi {
 public:
     void SetValues(const Values& values) override;
@@ -28,6 +29,7 @@ public:
 protected:
     void OpenPanel_Derive() override;
     virtual void OnSetContent();
+    void Describe() const;
 
 private:
     const MonsterConfig* _config = nullptr;
