@@ -258,9 +258,12 @@ TEST_F(WarSoulSkillsTest, TheArrowFinishesAsOftenAsItSays) {
 }
 
 TEST_F(WarSoulSkillsTest, TheShieldStillStandsWhenTheMonstersAttack) {
+    constexpr Vec2 prompt{375, 1548}; // "Tap to use it" can be tapped, too
     WakeAndPlace(Willow);
     StartBattle();
-    UseAt({1, 3});
+    Choose();
+    Player->TapAt(prompt);
+    Player->UntilGone("Panel_WarSoulSkill");
     Shoot(20);
     UntilFlow(FlowType::MonsterMove);
     EXPECT_GT(MyHero().Propertity().GetBaseData(PropertityType::WarSoulShield).CurrentVal(), 0);
