@@ -1,5 +1,6 @@
 """The town of the home screen: buildings with a bone "texiao" for effects, ground and small things between them."""
 import icons
+import landmarks
 import shapes
 from book import Unit
 from kit import (GLOW, INK, RAMP, at, ellipse, eyes, fit, flat, halo, inside, jewel, line, many, pair, rod, rounded,
@@ -156,7 +157,16 @@ def unit(name):
     return Unit(name, what, bones, parts, (), {}, ["house"])
 
 
+def garland():
+    """Lanterns on a rope between two houses."""
+    lamps = ((-62, 22, "rose"), (-20, 34, "gold"), (24, 34, "teal"), (64, 21, "gold"))
+    return line("M-96 0Q0 70 96 0", 4) + many(at(x, y, landmarks.lampion(ramp), .62) for x, y, ramp in lamps)
+
+
 def pictures(book):
+    book.add("Units", "town-garland", at(0, -32, garland()), "lanterns between the town's houses", (208, 76))
+    book.add("Units", "town-lamp", at(0, 56, landmarks.lamp_post()), "lamp post of the town", (120, 124))
+    book.add("Units", "town-flowers", at(0, 38, landmarks.flowers(), .8), "flowers of the town", (112, 84))
     for name in KINDS:
         house = unit(name)
         book.unit(house)
