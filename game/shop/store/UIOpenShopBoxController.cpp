@@ -215,10 +215,16 @@ void UIOpenShopBoxController::ShowHatched() {
 // --- the cards ---
 
 void UIOpenShopBoxController::DoFly(int index) {
+    constexpr float lidIsUp = 0.22f; // after the start of the clip
+    if (index >= list_Awards->List->NumItems()) return SetEnd();
+    if (index == 0) return FlyCard(index); // the lid is up already
+    OpenBox();
+    UiTween::Delay(_card, lidIsUp, [=, this] { FlyCard(index); });
+}
+
+void UIOpenShopBoxController::FlyCard(int index) {
     constexpr float growing = 0.3f, rising = 0.5f, beforeTurn = 0.1f, turning = 0.5f, landing = 0.4f;
     constexpr float faceShows = 0.28f, looking = 0.2f, admiring = 0.9f; // what is dear stays for a moment
-    if (index >= list_Awards->List->NumItems()) return SetEnd();
-    if (index > 0) OpenBox();
     if (index == Dearest()) ShowHatched();
     ShowOnCard(index);
     PrizeBurst::PlaySound(ShownQuality(index));

@@ -49,7 +49,9 @@ private:
     void TellPrize(int index) const;
     /// The dearest pet sits in the nest.
     void ShowHatched();
+    /// Opens the box for this one, lets it fly, and goes on with the next.
     void DoFly(int index);
+    void FlyCard(int index);
     Vec2 CardOver(const Ref<UiObject>& object) const;
     void ShowOnCard(int index) const;
     void TurnCard(float degrees) const;
