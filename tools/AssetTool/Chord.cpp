@@ -56,7 +56,7 @@ std::optional<Chord> Chord::FromText(std::string_view text) {
 }
 
 int Chord::BassNote(int octave, std::optional<int> last) const {
-    constexpr int whole = 12, below = 4, above = 14, half = 6;
+    constexpr int whole = 12, below = 5, above = 14, half = 6;
     const int first = whole * (octave + 1), note = first + Bass;
     if (last && note - *last > half && note - whole >= first - below) return note - whole;
     if (last && *last - note > half && note + whole <= first + above) return note + whole;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/UiTransition.h"
 #include "engine/ui/UiTween.h"
+#include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/ui/UIServices.h"
@@ -26,10 +27,12 @@ void UIFunctionOpenController::SetText() {
 }
 
 void UIFunctionOpenController::OpenPanel_Derive() {
+    constexpr int growSound = 11040;
     Loader_Icon->SetUrl(UiKitHelper::Main + function->Config.Icon);
     Loader_Icon->SetScale(Vec2(1));
     Loader_Icon->SetShift(Vec2(0));
     Txt_Name->SetText(LanguageHelper::GetLanguage(function->Config.Name));
+    AudioServices::Instance().Play2DSound(growSound);
 }
 
 void UIFunctionOpenController::OnShown() {
@@ -54,6 +57,8 @@ void UIFunctionOpenController::FlyToTarget() {
 }
 
 void UIFunctionOpenController::LandOn(const Ref<UiObject>& button) {
+    constexpr int landSound = 11041;
+    AudioServices::Instance().Play2DSound(landSound);
     const Ref<UiComponent> tab = button.As<UiComponent>();
     if (const Ref<UiTransition> effect = tab ? tab->GetTransition("OpenEffect") : nullptr) effect->Play();
     ClosePanel();
