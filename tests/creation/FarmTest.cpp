@@ -139,7 +139,7 @@ TEST_F(FarmTest, APlotThatHasLearnedGrowsMelonsForEightHours) {
 
 TEST_F(FarmTest, TradesTheHarvestForPetFood) {
     constexpr int fireBerry = 2020;
-    const int turnips = Have(Turnip), berries = Have(fireBerry);
+    const int peppers = Have(Pepper), berries = Have(fireBerry);
     UIServices::Instance().OpenWindow(UiEnum::Panel_Recycle, UiLayer::Middle, UiPackageEnum::Main);
     Player->Tap("Panel_Recycle/List_PageTitle/1");
     Player->Tap("Panel_Recycle/List_Shop/4");
@@ -147,7 +147,7 @@ TEST_F(FarmTest, TradesTheHarvestForPetFood) {
     Player->Tap("Panel_RecycleShopPopWindow/Btn_Buy");
     CloseReward();
     SettledPicture("traded");
-    EXPECT_EQ(Have(Turnip), turnips - 6);
+    EXPECT_EQ(Have(Pepper), peppers - 6);
     EXPECT_EQ(Have(fireBerry), berries + 5);
 }
 
