@@ -27,6 +27,7 @@ bool IsHeard(int sound) {
 }
 
 TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
+    constexpr int fanfare = 11030;
     LogInAdvanced(*Player);
     Begin();
     for (const ShootBallConfig* level : ConfigService::GetAll<ShootBallConfig>()) {
@@ -43,6 +44,7 @@ TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
         EXPECT_LE(granted - Bullets(), Run().ShootBallBullet->BulletNumber) << "as after a lost try";
         EXPECT_EQ(GoldOwned() - gold, shown - before + 50 * Bullets());
         EXPECT_EQ(Tries(), Run().IsEndShootBall() ? 2 : 3);
+        EXPECT_EQ(IsHeard(fanfare), Run().IsEndShootBall()) << "between the levels the music goes on";
         if (level->Id == 1) Picture("won");
         if (Run().IsEndShootBall()) break;
         Player->Tap("Panel_SettleShootBall/Btn_Func");

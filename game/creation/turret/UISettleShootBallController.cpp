@@ -35,11 +35,13 @@ void UISettleShootBallController::SetText() {
 void UISettleShootBallController::AddEvent() { ListenClick<&UISettleShootBallController::OnClickBtn_Func>(Btn_Func); }
 
 void UISettleShootBallController::OpenPanel_Derive() {
+    constexpr int nextFloorSound = 11020;
     const ShootBallData* game = MiniGameService::Instance().GetData<ShootBallData>();
     Btn_Func->SetVisible(!BattleServices::Instance().IsEndShootBall() && game && game->HaveJoinCount > 0);
     ContentPane()->SetPage("Com_State", com_State);
     _awards->SetData(itemDatas);
-    Music::PlayResult(com_State != 0);
+    if (com_State && Btn_Func->IsVisible()) AudioServices::Instance().Play2DSound(nextFloorSound); // the music goes on
+    else Music::PlayResult(com_State != 0);
 }
 
 void UISettleShootBallController::OnClickBtn_Func() {
