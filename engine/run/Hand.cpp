@@ -10,6 +10,7 @@
 #include "engine/ui/UiParts.h"
 #include "engine/ui/UiRoot.h"
 #include "engine/ui/UiScroll.h"
+#include "engine/ui/UiWindow.h"
 
 #include <algorithm>
 #include <cmath>
@@ -120,8 +121,11 @@ std::string ObstacleOver(const Ref<UiObject>& object) {
         return fmt::format("its middle lies outside the screen, at {:.0f} {:.0f}", middle.x, middle.y);
     const Ref<UiObject> target = UiRoot::Instance().ObjectAt(middle);
     if (target == object || IsAbove(object, target)) return {};
-    // A text or picture that takes no touches itself passes them on to the button that it is a part of.
-    if (!object.As<UiComponent>() && object->IsTouchable() && IsAbove(target, object)) return {};
+    // A text or picture that takes no touches itself passes them on to the button that it is a part of, but not to a
+    // window that is still opening.
+    const Ref<UiWindow> window = target.As<UiWindow>();
+    const bool isHeard = !window || window->IsListening();
+    if (!object.As<UiComponent>() && object->IsTouchable() && IsAbove(target, object) && isHeard) return {};
     for (Ref<UiObject> around = object; around; around = around->Parent())
         if (!around->IsTouchable()) return "\"" + PathOf(*around) + "\" takes no touches";
     return target ? "\"" + PathOf(*target) + "\" lies over it" : "nothing takes touches there";

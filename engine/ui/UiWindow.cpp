@@ -21,6 +21,11 @@ void UiWindow::OnSizeChanged() {
     if (_contentPane) _contentPane->SetSize(Size());
 }
 
+UiObject* UiWindow::HitTest(Vec2 point) {
+    UiObject* hit = UiComponent::HitTest(point);
+    return hit && !_isListening ? this : hit;
+}
+
 bool UiWindow::IsShowing() const { return Parent() == &UiRoot::Instance(); }
 
 void UiWindow::Show() {

@@ -21,6 +21,11 @@ public:
     bool IsShowing() const; ///< on the root
     /// A modal window keeps touches from everything behind it. It draws no dark layer.
     void SetModal(bool isModal) { IsOpaque = isModal; }
+    /// While it does not listen, a touch reaches neither its parts nor what they cover.
+    void SetListening(bool isListening) { _isListening = isListening; }
+    bool IsListening() const { return _isListening; }
+
+    UiObject* HitTest(Vec2 point) override;
 
 protected:
     void OnSizeChanged() override;
@@ -32,7 +37,7 @@ protected:
 
 private:
     Ref<UiComponent> _contentPane;
-    bool _isInitialised = false;
+    bool _isInitialised = false, _isListening = true;
 };
 
 } // namespace Engine

@@ -133,6 +133,7 @@ void BaseUi::CallAction(std::string_view funcName) {
 void BaseUi::OnShown() {
     if (IsClose) return; // closed during its opening animation
     UiWindow::OnShown();
+    SetListening(true);
     ListenClick<&BaseUi::OnClickBtn_Close>(Btn_Close);
     ListenClick<&BaseUi::OnClickCom_BlackBG>(Com_BlackBG);
     Step("AddEvent", [this] { AddEvent(); });
@@ -157,6 +158,7 @@ void BaseUi::StopAnimation() {
 }
 
 void BaseUi::DoShowAnimation() {
+    SetListening(false);
     if (OpenEffect) return OpenEffect->Play([this] { OnShown(); });
     switch (AnimationType) {
     case WindowAnimationType::None:
@@ -175,6 +177,7 @@ void BaseUi::DoShowAnimation() {
 
 void BaseUi::DoHideAnimation() {
     SetModal(true);
+    SetListening(false);
     if (OpenEffect || AnimationType != WindowAnimationType::Scale) return HideImmediately();
     UiTween::KillAll(this); // it may still be opening
     UiTween::Fade(ContentPane(), 0, 0.3f);

@@ -8,6 +8,9 @@
 //     refresh:      UpdatePanel(false)
 //     closing:      DelEvent, DoClosePanel_Derive
 //
+// While it comes and goes it takes no touches, and nothing below it does: whoever taps twice does not press a button
+// that was not there the first time. A window that comes uncalled has an opening that is long enough for that.
+//
 // A window lives as long as the program and keeps its fields: what must start afresh is reset in OpenPanel_Derive. A
 // step that fails is logged, and the others run.
 //

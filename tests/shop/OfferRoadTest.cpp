@@ -111,7 +111,7 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
     Player->UntilShown("Panel_Equip");
     EventServices::Broadcast(CustomEventType::UpEquip);
     Player->UntilShown("Panel_PopGift");
-    Player->Advance(0.6f);
+    Player->Advance(0.8f);
     SettledPicture("pop-three");
     TapOn(list + "/2/TextPrice");
     EXPECT_FALSE(SDKHelper::IsInPur()) << "nothing is chosen yet";
@@ -126,6 +126,23 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
     EXPECT_EQ(Count(list), 2);
     Sleep(1);
     Player->UntilGone("Panel_PopGift");
+}
+
+TEST_F(OfferRoadTest, AnOfferThatComesUnderAFingerIsNotBought) {
+    const std::string price = "Panel_PopGift/ListContent/0/TextPrice";
+    LogInAdvanced(*Player);
+    UIServices::Instance().ClearWaitUI();
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Talent, UiLayer::Low, UiPackageEnum::Main);
+    EventServices::Broadcast(CustomEventType::UpTalent);
+    Player->UntilShown(price);
+    const Ref<UiObject> object = Player->Find(price);
+    for (int i = 0; i < 4; ++i) { // he goes on levelling up
+        Player->TapAt(object->LocalToRoot(object->Size() / 2.f));
+        Player->Advance(0.1f);
+    }
+    EXPECT_FALSE(SDKHelper::IsInPur());
+    Player->Tap(price);
+    EXPECT_TRUE(SDKHelper::IsInPur());
 }
 
 TEST_F(OfferRoadTest, BuysPetsInTheFlashSale) {
