@@ -4,7 +4,8 @@ from kit import (INK, RAMP, at, dots, ellipse, flat, inside, line, many, pair, r
                  star, surface)
 from shapes import (ELEMENTS, bomb, book, book_of_monsters, chest, chest_of_gems, clover, coin, crown, egg, element,
                     feather, flame, fruit, gem, gift, heap_of_coins, heap_of_gems, heart, hourglass, lantern, leaf,
-                    medal, moon, potion, pouch, scroll, shard, skull, star_dust, ticket, treasure_map, trophy)
+                    medal, moon, potion, pouch, royal_chest, scroll, shard, skull, star_dust, ticket, treasure_map,
+                    trophy)
 
 
 def energy():
@@ -141,6 +142,7 @@ THINGS = {
     "heap-gold": (heap_of_coins, "heap of gold"),
     "heap-gem": (heap_of_gems, "heap of gems"),
     "chest-gem": (chest_of_gems, "chest full of gems"),
+    "chest-royal": (royal_chest, "2103 royal chest"),
     "potion-red": (lambda: potion("rose"), "healing potion"),
     "potion-blue": (lambda: potion("sky"), "magic potion"),
     "potion-green": (lambda: potion("leaf"), "growth potion"),

@@ -163,6 +163,10 @@ def crown(ramp="gold"):
                                 (43, -28))) + line("M-32 20H32", 4, RAMP[ramp][0]) + jewel(0, 8, "sky", 12))
 
 
+def royal_chest():
+    return chest("violet", "gold") + at(0, -52, crown(), .62)
+
+
 def gift(ramp="rose", band="gold"):
     bow = surface("M0 -26Q-30 -52 -32 -32Q-32 -20 0 -22Q32 -20 32 -32Q30 -52 0 -26Z", band, 5)
     return (surface(rounded(-36, -8, 72, 50, 7), ramp, 6) + surface(rounded(-9, -8, 18, 50, 1), band, 4)

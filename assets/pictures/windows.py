@@ -25,9 +25,8 @@ def offers():
     coins, gems = shapes.heap_of_coins(), shapes.gem("sky")
     chest = {
         name: at(0, 0, shapes.chest(*ramps))
-        for name, ramps in (("silver", ("steel", "sky")), ("golden", ("gold", "violet")), ("royal", ("violet", "gold")))
+        for name, ramps in (("silver", ("steel", "sky")), ("golden", ("gold", "violet")))
     }
-    crowned = chest["royal"] + at(0, -52, shapes.crown(), .62)
     ten = at(-26, -10, chest["golden"], .7) + at(28, -14, chest["golden"], .7) + at(0, 12, chest["golden"], .86)
     welcome = halo(0, 0, 66, GLOW, .8) + at(-36, 18, coins, .7) + at(40, 20, gems, .55) + at(
         0, 0, shapes.gift("rose"), 1) + at(-34, -34, shapes.potion("leaf"), .4)
@@ -36,7 +35,7 @@ def offers():
     art = {
         "gift-welcome": (welcome, "welcome gift"), "gift-chapter": (chapter, "gift for a chapter"),
         "chest-silver": (chest["silver"], "silver chest"), "chest-golden": (chest["golden"], "golden chest"),
-        "chest-golden-ten": (ten, "ten golden chests"), "chest-royal": (crowned, "royal chest"),
+        "chest-golden-ten": (ten, "ten golden chests"), "chest-royal": (shapes.royal_chest(), "royal chest"),
         "egg-speckled": (shapes.egg("leaf", "wood"), "speckled egg"),
         "egg-star": (halo(0, 0, 52, GLOW, .8) + shapes.egg("violet", "gold") + spark(26, -34, 11), "star egg")
     }
