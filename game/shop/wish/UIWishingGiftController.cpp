@@ -30,7 +30,7 @@ public:
     }
 
     void SetData(std::shared_ptr<WishGift> gift) {
-        constexpr int worth = 114060, timeLeft = 130170;
+        constexpr int worth = 114060;
         GiftInfo = std::move(gift);
         const bool isSoldOut = GiftInfo->buyCount < 1;
         Com_DiscountBase(com->GetCom("Com_Discount"))
@@ -38,11 +38,16 @@ public:
         SetPart(com->GetController("IsSoldOut"), isSoldOut);
         SetPart(com->GetText("TextPrice"), isSoldOut ? LanguageHelper::GetLanguage(WishGiftSoldOut)
                                                      : SDKHelper::GetProductPriceText(GiftInfo->payId));
+        UpdateTime();
+        ListContent->SetNumItems(static_cast<int>(GiftInfo->giftInfo.size()));
+    }
+
+    void UpdateTime() {
+        constexpr int timeLeft = 130170;
         SetPart(com->GetText("TextTime"),
                 GiftInfo->endTime < 1 ? ""
                                       : LanguageHelper::GetLanguage(timeLeft) +
                                             TimeHelper::GetFutureTimeText(GiftInfo->endTime, UITextTimeType::T4));
-        ListContent->SetNumItems(static_cast<int>(GiftInfo->giftInfo.size()));
     }
 
 private:
@@ -71,6 +76,11 @@ void UIWishingGiftController::GetAllComponent() {
 
 void UIWishingGiftController::UpdatePanel(bool) {
     List_Gift->SetNumItems(static_cast<int>(WishService::Instance().GetWishGifts().size()));
+}
+
+void UIWishingGiftController::UpdateTime() {
+    for (int i = 0; i < List_Gift->NumItems(); ++i)
+        UiKitHelper::GetUiListChild<Com_GiftItem>(List_Gift->ItemAt(i)).UpdateTime();
 }
 
 bool UIWishingGiftController::AutoCloseState() { return !WishService::Instance().CheckWishOpen(); }

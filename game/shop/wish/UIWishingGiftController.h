@@ -1,13 +1,15 @@
 #pragma once
 // The packs that the wishing well sells.
 
+#include "game/app/framework/GameModule.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {
 
-class UIWishingGiftController : public BaseUi, public IAutoClose, public INewDayUpdateUI {
+class UIWishingGiftController : public BaseUi, public IUpdateTime, public IAutoClose, public INewDayUpdateUI {
 public:
     void UpdatePanel(bool isOpen) override;
+    void UpdateTime() override;
     bool AutoCloseState() override;
 
 protected:
