@@ -1,7 +1,7 @@
 #include "game/config/CheckReach.h"
 
 #include "engine/base/Text.h"
-#include "game/config/ConfigService.h"
+#include "game/config/CheckTables.h"
 #include "game/config/EnumNames.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ArenaRows.h"
@@ -60,8 +60,6 @@ constexpr EffectTriType UnusedMoments[] = {
 };
 constexpr EffectFindType UnusedShapes[] = {EffectFindType::ClostesNinePalace}; // finds nobody
 constexpr int UnusedBuff = 2000; // stands in for a card without a buff, and every card has one
-
-template <class... Rows> bool HasTables() { return (ConfigService::GetCategory<Rows>() && ...); }
 
 class ReachChecker {
 public:

@@ -7,6 +7,7 @@
 #include "game/config/CheckDrops.h"
 #include "game/config/CheckElements.h"
 #include "game/config/CheckMonsters.h"
+#include "game/config/CheckOffers.h"
 #include "game/config/CheckReach.h"
 #include "game/config/CheckBuffs.h"
 
@@ -488,6 +489,7 @@ void CheckTables(const TableTexts& tables, const KnownAssets& known, const Table
     Checker(known, report).CheckEveryTable();
     CheckBuffs(report);
     CheckReach(report);
+    CheckOffers(report);
 }
 
 } // namespace Morvell

@@ -15,6 +15,9 @@ struct KnownAssets {
     std::set<std::string, std::less<>> Sounds;   ///< names of clips
 };
 
+/// Tests leave some out.
+template <class... Rows> bool HasTables() { return (ConfigService::GetCategory<Rows>() && ...); }
+
 /// Reports everything that is wrong. The registry holds these tables afterwards.
 void CheckTables(const TableTexts& tables, const KnownAssets& known, const TableReport& report);
 

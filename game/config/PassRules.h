@@ -8,6 +8,7 @@
 namespace Morvell::PassRules {
 
 inline constexpr int BaseRow = 1;           ///< of WarBaseConfig
+inline constexpr int WorthText = 301149;   ///< of the badge: what all its rewards are worth
 inline constexpr int PurchaseAward = 19000; ///< comes with the purchase, as the paid reward of the first level
 
 int MaxLevel();

@@ -202,6 +202,31 @@ TEST_F(Tables, TheCheckerFindsWhatNobodyMeets) {
                       "ElementEffectConfig: Id: nothing sets off 5145\n");
 }
 
+TEST_F(Tables, TheCheckerFindsOffersThatPromiseTooMuch) {
+    TableTexts tables = ReadTableFolder(ASSETS "/tables");
+    const auto change = [&](const char* table, std::string_view what, std::string_view by) {
+        std::string& text = tables.at(table);
+        const std::size_t at = text.find(what);
+        ASSERT_NE(at, std::string::npos) << what;
+        text.replace(at, what.size(), by);
+    };
+    change("AwardConfig", "\n5103\t1001:-1:1500", "\n5103\t1001:-1:1430");
+    change("AwardConfig", "\n5320\t1001:-1:540", "\n5320\t1001:-1:300");
+    change("SignInConfig", "\t1001_20|1001_50", "\t1001_20|1001_20");
+    change("PayPlanConfig", "\t14.85\t90", "\t14.99\t98");
+    change("ShopItemConfig", "\t2700\t0\t", "\t2400\t0\t"); // ten golden keys
+    std::string faults;
+    CheckTables(tables, {}, [&](const TableFault& fault) {
+        faults += fault.Table + ": " + fault.Column + ": " + fault.Reason + "\n";
+    });
+    EXPECT_EQ(faults, "ShopItemConfig: AwardID: several smaller packs bring more gems\n"
+                      "ShopItemConfig: ExpendNumber: the keys cost less than what they open\n"
+                      "PopGiftConfig: Discount: promises 200%, but it is worth 125%\n"
+                      "PayPlanConfig: Price: is no multiple of the smallest price: some purchases miss it by cents\n"
+                      "PayPlanConfig: Price_CN: is harder to reach than in dollars\n"
+                      "SignInConfig: RepairExpends: day 2 gives more than signing in late costs\n");
+}
+
 TEST_F(Tables, TheShippedTablesHaveNoFaults) {
     std::string faults;
     CheckTables(ReadTableFolder(ASSETS "/tables"), {}, [&](const TableFault& fault) { faults += fault.Text() + "\n"; });

@@ -46,7 +46,7 @@ TEST_F(OfferRulesTest, AnOrderWhoseOfferIsGoneBringsTheGemsOfItsPrice) {
         return CountIn(Game.Get<GetSupplementGift_RecvData>("getSupplementGift", send).changeResources, Gem);
     };
     int owned = gemsAfter(10001);
-    for (const auto& [product, gems] : {std::pair{10061, 120}, {10062, 320}, {10028, 1430}})
+    for (const auto& [product, gems] : {std::pair{10061, 120}, {10062, 320}, {10028, 1500}})
         EXPECT_EQ(gemsAfter(product), owned += gems) << product;
 }
 

@@ -131,6 +131,7 @@ TEST_F(OfferRoadTest, OffersPopUpAreBoughtAndRunOut) {
 TEST_F(OfferRoadTest, AnOfferThatComesUnderAFingerIsNotBought) {
     const std::string price = "Panel_PopGift/ListContent/0/TextPrice";
     LogInAdvanced(*Player);
+    Sleep(24);
     UIServices::Instance().ClearWaitUI();
     UIServices::Instance().OpenWindow(UiEnum::Panel_Talent, UiLayer::Low, UiPackageEnum::Main);
     EventServices::Broadcast(CustomEventType::UpTalent);

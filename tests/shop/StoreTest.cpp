@@ -52,7 +52,7 @@ TEST_F(Store, KeysOpenTenChestsWhoseCardsFlyIntoPlace) {
     GoTo(Keys);
     Player->Tap("Keys/GListContent/3/Com_ExpendItem");
     Player->Until("the keys", [&] { return Has(GoodsId::BoxKeyAdvanced) == keys + 10; });
-    EXPECT_EQ(Has(GoodsId::Gem), gems - 2400);
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 2700);
     CloseAwards();
 
     GoTo(BoxGeneral);
@@ -70,7 +70,7 @@ TEST_F(Store, KeysOpenTenChestsWhoseCardsFlyIntoPlace) {
     Player->UntilGone("Panel_OpenShopBox");
     EXPECT_EQ(EquipServices::Instance().AllEquips.size(), pieces + 10);
     EXPECT_EQ(Has(GoodsId::BoxKeyAdvanced), keys);
-    EXPECT_EQ(Has(GoodsId::Gem), gems - 2400);
+    EXPECT_EQ(Has(GoodsId::Gem), gems - 2700);
 
     const std::string lines = Player->Text("BoxGeneral/GListContent/1/TextDescribe_1");
     EXPECT_EQ(lines.find("in: 60"), std::string::npos) << "the guarantee counts down";
@@ -147,7 +147,7 @@ TEST_F(Store, OfTwoGoodsTappedQuicklyOnlyTheOneThatWasPaidComes) {
         delay("buyShop");
         Player->TapAt(isFineFirst ? fineKey : key);
         Player->TapAt(isFineFirst ? key : fineKey);
-        gems -= isFineFirst ? 260 : 70;
+        gems -= isFineFirst ? 300 : 80;
         ++(isFineFirst ? fineKeys : keys);
         takeAndCompare("for gems");
     }

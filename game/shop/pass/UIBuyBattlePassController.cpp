@@ -2,6 +2,7 @@
 
 #include "game/app/account/TimeHelper.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/config/PassRules.h"
 #include "game/config/SharedSettings.h"
 #include "game/config/rows/OfferRows.h"
 #include "game/net/publisher/SDKHelper.h"
@@ -30,10 +31,10 @@ void UIBuyBattlePassController::AddEvent() {
 }
 
 void UIBuyBattlePassController::SetText() {
-    constexpr int textWorth = 301149, textEnergy = 302040, textIdle = 302041;
+    constexpr int textEnergy = 302040, textIdle = 302041;
     const BattlePassServices& pass = BattlePassServices::Instance();
     const Ref<UiComponent> content = ContentPane(), bonus = content->GetCom("Com_BuyReward");
-    Com_DiscountBase(content->GetCom("Com_Discount")).SetData(textWorth, Com_DiscountBase::WithWord);
+    Com_DiscountBase(content->GetCom("Com_Discount")).SetData(PassRules::WorthText, Com_DiscountBase::WithWord);
     SetPart(bonus->GetText("Text_Energy"), LanguageHelper::GetLanguageFormat(textEnergy, {pass.AddMaxEnergy}));
     SetPart(bonus->GetText("Text_IdleReward"), LanguageHelper::GetLanguageFormat(textIdle, {pass.AddIdleRewardMul}));
     SetPart(content->GetButton("Btn_Buy"), pass.GetBpPrice());
