@@ -1,6 +1,7 @@
 // The town with a real server: its houses, its menus, its notices, and a new player's way through it.
 
 #include "engine/scene/Device.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/UiController.h"
 #include "engine/ui/UiRoot.h"
 #include "game/app/root/AdvancedAccount.h"
@@ -225,7 +226,9 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
     Player->UntilShown("Panel_Operat/Mask");
     AutoPlayer mage(*Player, Temper::Careful, 1);
     mage.AcceptsRevival = true;
-    std::vector<std::string> opened;
+    std::vector<std::string> opened, heard;
+    Mixer::Record({.OnSound = [&](const AudioClip& clip) { heard.push_back(clip.Name()); },
+                   .OnMix = [](const float*, std::size_t) {}});
     for (int chapter = 1; chapter <= 3; ++chapter) {
         if (chapter > 1 && !Player->Find("Panel_Battle")) StartChapter(*Player, chapter);
         mage.UntilAim();
@@ -247,6 +250,9 @@ TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {
     for (const GuideConfig* guide : ConfigService::GetAll<GuideConfig>())
         EXPECT_TRUE(GuideServices::IsGuideComplete(guide->Id)) << guide->Name;
     for (const char* name : {"Shop", "Talents", "Pets"}) EXPECT_EQ(std::ranges::count(opened, name), 1) << name;
+    for (const char* sound : {"new-function", "new-function-lands"})
+        EXPECT_EQ(std::ranges::count(heard, sound), std::ssize(opened)) << sound;
+    Mixer::Close();
     EXPECT_TRUE(UiRoot::Instance().IsTouchable());
 }
 
