@@ -392,7 +392,7 @@ TEST_F(GearRoadTest, TutorialsLeadToAWornAndAnUpgradedPiece) {
     EXPECT_EQ(Gear().GetMyEquipId(EquipPart::Weapon), ForestStaff) << "although better rings fill the bag";
     OpenChapter(*Player, 3);
     follow(upgradeGuide);
-    EXPECT_EQ(Gear().GetDressedEquipMinLevel(), 2);
+    EXPECT_EQ(Gear().HaveEquipped(EquipPart::Weapon)->Level(), 2);
 }
 
 } // namespace
