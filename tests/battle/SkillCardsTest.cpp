@@ -242,6 +242,32 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
 
 INSTANTIATE_TEST_SUITE_P(Groups, SkillCardsTest, testing::Range(1, 12));
 
+/// Cards come after the volley, and before it as the battle begins and at a boss.
+TEST_F(BattleTest, GhostWalkDodgesThreeAttacksWheneverItIsChosen) {
+    constexpr int ghostWalk = 1613, slime = 100;
+    StartBattle();
+    MonsterServices::Instance().CanCreateMonster = false; // their fall would bring cards
+    const auto dodges = [&](int attacks) {
+        std::string each;
+        while (attacks-- > 0) {
+            UntilFlow(FlowType::MonsterAttack);
+            each += MyHero().Propertity().ForceIsInvincible ? "x" : "-";
+            if (attacks > 0 && UntilAim()) Shoot(80);
+        }
+        return each;
+    };
+    for (const FlowType moment : {FlowType::PickUp, FlowType::BornMonster}) {
+        ClearBoard();
+        Place(slime, {5, 13}, 1e9);
+        Shoot(80);
+        UntilFlow(moment);
+        TakeCard(ghostWalk);
+        if (moment == FlowType::BornMonster && UntilAim()) Shoot(80);
+        EXPECT_EQ(dodges(4), "xxx-") << static_cast<int>(moment);
+        UntilAim();
+    }
+}
+
 TEST_F(BattleTest, FromTheThirdOnSkillsOfAnElementStrengthenEachOther) {
     constexpr int fireBall = 1101, fireRain = 1106, fireGift = 1114, flashover = 1904, iceBall = 1201, icicle = 1207,
                   twoForOne = 1711;
