@@ -177,7 +177,7 @@ TEST_F(CompanyTest, ThreeLikesGreyOneLeaderboard) {
     EXPECT_FALSE(Player->Find("Panel_Ranking/Com_Top3/Btn_Zan")->IsEnabled());
     Player->Tap("Panel_Ranking/Btn_Close");
 
-    Morvell::Player().PlayerAddLikeCount.SetValue({}); // as after a kill; the server still knows
+    Morvell::Player().PlayerAddLikeCount.SetValue({{2, LikesADay}}); // as after a kill: yesterday's; the server knows
     RankingService::ReCreateInstance();
     Player->Tap("Panel_Home/Btn_Ranking");
     Player->UntilShown(like);

@@ -14,11 +14,7 @@ void RankingService::SyncDtta(const ServerHelper::Rank_RecvData& reply) {
     _lists[ElementRanking] = {reply.elementRank, reply.elementScore};
     _selfData = {reply.head, reply.nick, std::to_string(reply.selfId), 0, 0, RankingData::NoPlace};
     _rankUpdateTime = reply.rankUpdateTime;
-    for (const auto& [kind, given] : reply.likesGiven) { // a killed game has forgotten its own count
-        int& counted = Player().PlayerAddLikeCount.Value()[kind];
-        counted = std::max(counted, given);
-    }
-    Player().PlayerAddLikeCount.Save();
+    Player().PlayerAddLikeCount.SetValue(reply.likesGiven); // a killed game may hold yesterday's
     HasData = true;
 }
 
