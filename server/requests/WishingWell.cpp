@@ -118,7 +118,7 @@ WishGift ShownWishGift(Visit& visit, const WishGiftConfig& row, const Period& pe
 
 WishInfo ShownWell(Visit& visit) {
     const Period period = WellPeriod(visit);
-    if (!period.IsOpen) return {};
+    if (!period.IsOpen) return {.wishNextTime = period.NextBegin};
     WellVisits& well = MineIn<WellVisits>(visit, period);
     WishInfo shown{period.End, well.Level, well.Wishes, well.Won, well.Choice};
     for (const WishTaskConfig* task : ConfigService::GetAll<WishTaskConfig>())
@@ -126,6 +126,7 @@ WishInfo ShownWell(Visit& visit) {
                                    task->WishTime, ResolveAward(task->Award)});
     for (const WishGiftConfig* row : ConfigService::GetAll<WishGiftConfig>())
         shown.wishGifts.push_back(ShownWishGift(visit, *row, period, well.GiftsBought[row->Id]));
+    shown.wishNextTime = period.NextBegin;
     return shown;
 }
 } // namespace

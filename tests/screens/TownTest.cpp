@@ -81,7 +81,9 @@ TEST_F(TownTest, AHouseLooksLockedAndSaysWhyUntilItsFunctionOpens) {
     }
     const int level = std::exchange(Me().PlayerLevel, 10);
     Visit(Well);
-    EXPECT_EQ(Player->Text("Text_Toast"), "Wishing well: still closed.") << "he has the level, but it is not its week";
+    Picture("well-closed");
+    const std::string toast = Player->Text("Text_Toast");
+    EXPECT_TRUE(toast.starts_with("Wishing well: still closed.\nOpens in ")) << toast << ": it is not its week";
     Me().PlayerLevel = level;
 
     OpenChapter(*Player, 4);

@@ -127,9 +127,10 @@ struct WishInfo {
     int select = 0;
     std::vector<WishTask> wishTasks;
     std::vector<WishGift> wishGifts;
+    std::int64_t wishNextTime = 0; ///< when it opens again
     template <class F> void Fields(F&& f) {
         f("wishEndTime", wishEndTime), f("wishLevel", wishLevel), f("totalCount", totalCount), f("wishIds", wishIds),
-            f("select", select), f("wishTasks", wishTasks), f("wishGifts", wishGifts);
+            f("select", select), f("wishTasks", wishTasks), f("wishGifts", wishGifts), f("wishNextTime", wishNextTime);
     }
 };
 

@@ -33,10 +33,12 @@ bool Condition::Check() const {
 }
 
 std::string Condition::GetDescribeText() const {
-    constexpr int afterChapter = 130186, atLevel = 302200, firstChapter = 10000;
+    constexpr int afterChapter = 130186, atLevel = 302200, opensIn = 130185, firstChapter = 10000;
     if (ConditionType == ConditionType::Chpater)
         return LanguageHelper::GetLanguageFormat(afterChapter, {ConditionValue - firstChapter});
     if (ConditionType == ConditionType::RoleLevel) return LanguageHelper::GetLanguageFormat(atLevel, {ConditionValue});
+    if (ConditionType == ConditionType::WishSwitch)
+        return LanguageHelper::GetLanguage(opensIn) + " " + WishService::Instance().OpenNeedTimeText();
     LogError("暂时没有配置该类型的文本！");
     return "";
 }

@@ -15,7 +15,7 @@ struct Condition {
     int ConditionValue;
 
     bool Check() const;
-    /// What is still missing, for the player: chapters and levels only.
+    /// What is still missing, for the player: a chapter, a level, or the time until the wishing well opens.
     std::string GetDescribeText() const;
 };
 

@@ -24,9 +24,6 @@ public:
 
     /// Whether all its conditions hold.
     bool ChackOpen() const;
-    std::string GetDescribeText(int index) const { return Conditions.at(index).GetDescribeText(); }
-    /// Of the first condition.
-    int GetConditionValue() const { return Conditions.at(0).ConditionValue; }
     /// Waits until the player is idle on the main screen, then locks touches and shows the opening. `onComplete` runs
     /// when that has closed, or when it could not be shown.
     Routine PlayFunctionOpen(std::function<void()> onComplete);

@@ -24,6 +24,18 @@ struct House {
     void (*Enter)(const BuildingConfig&);
 };
 
+/// "Pets: still closed." and the first thing that is missing.
+void SayWhatUnlocks(int functionId) {
+    constexpr int stillClosed = 302243;
+    const Ref<Function> function = FunctionServices::Instance().GetFunction(functionId);
+    if (!function || function->Config.Name == 0) return;
+    const std::string& name = LanguageHelper::GetLanguage(function->Config.Name);
+    std::string text = LanguageHelper::GetLanguageFormat(stillClosed, {name});
+    const auto missing = std::ranges::find_if_not(function->Conditions, &Condition::Check);
+    if (missing != function->Conditions.end()) text += "\n" + missing->GetDescribeText();
+    UIServices::Instance().ShowToast(text);
+}
+
 template <UiEnum Window, UiLayer Layer, UiPackageEnum Package = UiPackageEnum::Main>
 void EnterPlainly(const BuildingConfig&) {
     UIServices::Instance().OpenWindow(Window, Layer, Package);
@@ -43,13 +55,8 @@ void EnterGames(const BuildingConfig&) {
 }
 
 void EnterWell(const BuildingConfig& building) {
-    constexpr int opensAtLevel = 302200;
-    if (!WishService::Instance().CheckWishOpen()) return;
-    const int level = FunctionServices::Instance().GetFunction(building.OpenFuncId)->GetConditionValue();
-    if (Player().PlayerLevel >= level)
-        EnterPlainly<UiEnum::Panel_Wishing, UiLayer::InfoPanel>(building);
-    else
-        UIServices::Instance().ShowToast(LanguageHelper::GetLanguageFormat(opensAtLevel, {level}));
+    if (WishService::Instance().CheckWishOpen()) EnterPlainly<UiEnum::Panel_Wishing, UiLayer::InfoPanel>(building);
+    else SayWhatUnlocks(building.OpenFuncId);
 }
 
 void EnterFriends(const BuildingConfig&) { UIFriendsController::Open(); }
@@ -68,17 +75,6 @@ constexpr House AllHouses[] = {
     {1014, EnterPlainly<UiEnum::Panel_MonsterChart, UiLayer::Low, UiPackageEnum::MonsterChart>},
     {1020, EnterKennel},
 };
-
-void SayWhatUnlocks(int functionId) {
-    constexpr int stillClosed = 302243;
-    const Ref<Function> function = FunctionServices::Instance().GetFunction(functionId);
-    if (!function || function->Config.Name == 0) return;
-    const std::string& name = LanguageHelper::GetLanguage(function->Config.Name);
-    std::string text = LanguageHelper::GetLanguageFormat(stillClosed, {name});
-    const bool isMet = function->Conditions.empty() || function->Conditions.front().Check(); // an event may still miss
-    if (!isMet) text += "\n" + function->GetDescribeText(0);
-    UIServices::Instance().ShowToast(text);
-}
 } // namespace
 
 bool Houses::IsLocked(const BuildingConfig& building) {

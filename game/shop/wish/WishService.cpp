@@ -47,6 +47,9 @@ void WishService::WishInfoLevelUp() {
 }
 
 std::int64_t WishService::GetWishCloseTime() const { return _info.wishEndTime - TimeHelper::ClientNowSeconds(); }
+std::string WishService::OpenNeedTimeText() const {
+    return TimeHelper::GetFutureTimeText(_info.wishNextTime, UITextTimeType::T0);
+}
 bool WishService::IsMaxWishLevel() const { return _info.wishLevel == WishRules::MaxLevel(); }
 
 const WishItemData* WishService::IsItemTake(int id) const {

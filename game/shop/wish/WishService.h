@@ -9,6 +9,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace Morvell {
@@ -36,6 +37,7 @@ public:
     bool CheckWishOpen() const { return GetWishCloseTime() > 0; }
     bool HaveHint() const { return CheckWishOpen(); }
     std::int64_t GetWishCloseTime() const; ///< seconds from now; below 0 when it has closed
+    std::string OpenNeedTimeText() const; ///< until it opens again
     int GetCurLevel() const { return _info.wishLevel; }
     bool IsMaxWishLevel() const;
     int GetWishTotalCount() const { return _info.totalCount; }
