@@ -49,7 +49,7 @@ void UIMonsterChartController::GetAllComponent() {
 }
 
 void UIMonsterChartController::SetText() {
-    constexpr int bosses = 110177, others = 110176;
+    constexpr int bosses = 110179, others = 110176;
     for (int menu = 0; menu < ListMenus->NumChildren(); ++menu)
         for (const char* title : {"TextName_0", "TextName_1"})
             ListMenus->GetChildAt(menu).As<UiComponent>()->GetText(title)->SetText(

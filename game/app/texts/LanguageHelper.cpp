@@ -105,6 +105,11 @@ std::string LanguageHelper::GetLanguageFormat(int id, std::initializer_list<Form
     return FormatText(GetLanguage(id), args);
 }
 
+std::string LanguageHelper::Labelled(const std::string& label, const std::string& value) {
+    constexpr int labelAndValue = 110118;
+    return GetLanguageFormat(labelAndValue, {label, value});
+}
+
 const std::string& LanguageHelper::GetDifficulty(DifficultyType difficulty) {
     switch (difficulty) {
     case DifficultyType::T1: return GetLanguage(302002);

@@ -41,6 +41,8 @@ public:
     static const std::string& GetLanguage(int id, Language chooseLanguage);
     /// The text with its placeholders "{0}", "{1:F1}" filled.
     static std::string GetLanguageFormat(int id, std::initializer_list<FormatArg> args);
+    /// "Free: 1/1", with the colon of the player's language.
+    static std::string Labelled(const std::string& label, const std::string& value);
     template <class... Values>
     static std::string GetLanguageReplaceValue(int id, const Values&... values) {
         return GetLanguageFormat(id, {values...});

@@ -72,7 +72,7 @@ bool UISettleController::CountsRounds() const {
 }
 
 void UISettleController::SetText() {
-    constexpr int battleOver = 110057, furtherThan = 110053, rewards = 110054;
+    constexpr int battleOver = 110057, furtherInChapter = 110053, furtherToday = 144015, rewards = 110054;
     const Ref<UiComponent> content = ContentPane();
     Com_Title(content->GetCom("Com_Title")).SetData(LanguageHelper::GetLanguage(battleOver));
     Com_GroupTitle(content->GetCom("Com_GroupTitle")).SetData(LanguageHelper::GetLanguage(rewards));
@@ -80,6 +80,7 @@ void UISettleController::SetText() {
     IsNewRecord = false;
     if (CountsRounds()) return;
     const std::string share = FormatText("[color=#ff0000]{0:F2}[/color]", {GetPassRatio()});
+    const int furtherThan = BattleType == BattleType::ChallengeDay ? furtherToday : furtherInChapter;
     content->GetText("Text_Des")->SetText(LanguageHelper::GetLanguageReplaceValue(furtherThan, share));
 }
 

@@ -75,7 +75,7 @@ void UISelectCropController::SetText() {
     constexpr int level = 302118;
     ContentPane()
         ->GetText("Text_Level")
-        ->SetText(fmt::format("{}:{}", LanguageHelper::GetLanguage(level), _plot.level));
+        ->SetText(LanguageHelper::Labelled(LanguageHelper::GetLanguage(level), std::to_string(_plot.level)));
 }
 
 void UISelectCropController::AddEvent() {

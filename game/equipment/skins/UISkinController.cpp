@@ -120,7 +120,7 @@ std::string UISkinController::GetSkinDes(const SkinConfig& config) {
     constexpr int textHowToGet = 551015;
     static const std::map<SkinUnlock, int> lines = {
         {SkinUnlock::Jigsaw, 551016}, {SkinUnlock::RechargeNum, 551018}, {SkinUnlock::Chapters, 152000}};
-    std::string text = LanguageHelper::GetLanguage(textHowToGet) + ": ";
+    std::string text;
     for (const auto [kind, need] : SkinRules::ConditionsOf(config)) {
         if (const auto line = lines.find(static_cast<SkinUnlock>(kind)); line != lines.end()) {
             const int progress = std::min(SkinServices::Instance().GetSkinUnlockValue(kind), need);
@@ -128,7 +128,7 @@ std::string UISkinController::GetSkinDes(const SkinConfig& config) {
         }
         text += "\n";
     }
-    return text;
+    return LanguageHelper::Labelled(LanguageHelper::GetLanguage(textHowToGet), text);
 }
 
 } // namespace Morvell

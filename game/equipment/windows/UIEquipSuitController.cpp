@@ -47,7 +47,8 @@ void UIEquipSuitController::RenderList(int index, const Ref<UiObject>& item) {
         LanguageHelper::GetLanguageFormat(row.IsEquipQualityLevel == 1 ? textAttackAndCrit : textAttack,
                                           {row.AdditionATKValue, row.AdditionsCrit / perMilleInPerCent});
     const Ref<UiComponent> line = item.As<UiComponent>();
-    SetPart(line->GetText("Text_Name"), LanguageHelper::GetLanguageFormat(textStep, {row.Id}) + ": " + bonus);
+    SetPart(line->GetText("Text_Name"),
+            LanguageHelper::Labelled(LanguageHelper::GetLanguageFormat(textStep, {row.Id}), bonus));
     SetPart(line->GetController("Select"), row.Id == EquipServices::Instance().EquipSuitInfo.configId);
 }
 

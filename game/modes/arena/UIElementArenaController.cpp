@@ -217,9 +217,10 @@ bool UIElementArenaController::IsShowElementArenaRuleTips() {
 
 void UIElementArenaController::ShowPlayDesc(bool status) {
     constexpr int season = 302326, warning = 302328;
-    const std::string title =
-        fmt::format("{}: [size=44][color=#{}]{}[/color][/size]", LanguageHelper::GetLanguage(season),
-                    ColourOf(SeasonConfig->Element), LanguageHelper::GetLanguage(SeasonConfig->Name));
+    const std::string title = LanguageHelper::Labelled(
+        LanguageHelper::GetLanguage(season),
+        fmt::format("[size=44][color=#{}]{}[/color][/size]", ColourOf(SeasonConfig->Element),
+                    LanguageHelper::GetLanguage(SeasonConfig->Name)));
     const auto remember = [](bool isChosen) {
         Player().ElementArenaRuleDay.SetValue(TimeHelper::ClintNow());
         Player().ElementArenaRuleStatus.SetValue(isChosen);

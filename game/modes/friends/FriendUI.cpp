@@ -76,10 +76,10 @@ void UIFriendsController::FriendUI::SetActions() {
 
 /// The other may have said yes at once, so the friends are fetched anew.
 void UIFriendsController::FriendUI::AskToBeFriends() {
-    constexpr int askedIfThereIsRoom = 302371;
-    if (FriendServices::Instance().IsFull()) return UIServices::Instance().ShowToast(askedIfThereIsRoom);
+    constexpr int requestSent = 302371;
+    if (!HasRoom()) return;
     ServerHelper::applyFriend(_player.id, [] {
-        UIServices::Instance().ShowToast(askedIfThereIsRoom);
+        UIServices::Instance().ShowToast(requestSent);
         FriendServices::Instance().Reload();
     });
 }

@@ -15,6 +15,7 @@
 #include "game/net/publisher/Purchase.h"
 #include "game/net/publisher/SdkTool.h"
 #include "game/ui/PopWindowTask.h"
+#include "game/ui/UIServices.h"
 
 #include <fmt/format.h>
 
@@ -49,12 +50,16 @@ void SDKHelper::ShowUser() { ShowContract(1, 130134, 302186); }
 void SDKHelper::ShowPrivacy() { ShowContract(21, 110162, 302187); }
 
 void SDKHelper::OpenRateUs(bool force) {
-    constexpr int title = 130135, plea = 130136, later = 130137, withPleasure = 130138;
+    constexpr int title = 130135, plea = 130136, later = 130137, withPleasure = 130138, thanks = 130140;
     const int count = Player().RateUsCount.Value() + 1;
     Player().RateUsCount.SetValue(count);
     if (count > 1 && !force) return;
+    const auto rate = [] {
+        SdkTool::OpenRate();
+        UIServices::Instance().ShowToast(thanks);
+    };
     PopWindowTask::Create(LanguageHelper::GetLanguage(title), LanguageHelper::GetLanguage(plea))
-        .SetBtnOk(SdkTool::OpenRate, withPleasure)
+        .SetBtnOk(rate, withPleasure)
         .SetBtnNo(later)
         .OpenUI();
 }

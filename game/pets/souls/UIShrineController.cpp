@@ -64,10 +64,10 @@ void UIShrineController::SetText() {
 }
 
 void UIShrineController::ShowStep() {
+    enum { Level, Grade, Top };
     constexpr int levelUp = 110010, highestLevel = 302112;
     const ShrineStep step;
-    Com_Shrine->GetController("Levelup")->SetSelectedIndex(step.IsGrade);
-    Com_Shrine->GetController("IsTop")->SetSelectedIndex(!step.Row);
+    Com_Shrine->GetController("Levelup")->SetSelectedIndex(!step.Row ? Top : step.IsGrade ? Grade : Level);
     Com_Shrine->GetButton("Btn_LevelUp")->SetTitle(LanguageHelper::GetLanguage(step.Row ? levelUp : highestLevel));
     if (!step.Row) return;
     const std::string& gain = LanguageHelper::GetLanguage(step.Row->Describe);

@@ -98,7 +98,7 @@ void UIWarSoulDataController::OnLevelUp() { Raise(ServerHelper::spiritGrade_Send
 void UIWarSoulDataController::OnQuickUp() { Raise(ServerHelper::spiritGrade_SendData::AllLevels); }
 
 void UIWarSoulDataController::Raise(int type) {
-    constexpr int tooFew = 302103, highestLevel = 302112;
+    constexpr int tooFew = 550087, highestLevel = 302112;
     if (CanRise()) ServerHelper::spiritGrade(_selectSprit->Id, type, Guard([this] { OnRisen(); }));
     else UIServices::Instance().ShowToast(WarSoulRules::HasNextLevel(*_selectSprit, Level()) ? tooFew : highestLevel);
 }

@@ -53,6 +53,7 @@ void UITalentSummaryController::SetText() {
     SetPart(Txt_Title, LanguageHelper::GetLanguage(isNormal ? textNormal : textAdvanced));
     SetPart(Text_Des, LanguageHelper::GetLanguage(isNormal ? textWhenChancesCome : textWhatIsBase));
     List_TalentTypes->SetNumItems(static_cast<int>(TalentServices::Instance().TalentKindTypes.at(_chain).size()));
+    List_TalentTypes->ResizeToFit(); // no row hides below
 }
 
 void UITalentSummaryController::ShowKind(int index, const Ref<UiComponent>& item) const {

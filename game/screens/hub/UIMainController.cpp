@@ -37,7 +37,7 @@ struct Tab {
 /// By MainMenuType.
 constexpr std::array Tabs{
     Tab{"Shop", 110059, 2, 1001, UiEnum::Panel_Shop, UiPackageEnum::Store, Music::Shop},
-    Tab{"Equip", 110052, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, Music::Town},
+    Tab{"Equip", 900103, 3, 1016, UiEnum::Panel_Equip, UiPackageEnum::Main, Music::Town},
     Tab{"Home", 110062, 0, 1026, UiEnum::Panel_Home, UiPackageEnum::Main, Music::Town},
     Tab{"MainBattle", 110061, 0, 1027, UiEnum::Panel_Map, UiPackageEnum::Main, Music::Map},
     Tab{"Acticity", 302008, 0, 1044, UiEnum::Panel_Activity, UiPackageEnum::Activity, Music::Town},

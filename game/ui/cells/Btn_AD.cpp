@@ -39,23 +39,25 @@ void Btn_AD::UpdateTitle() {
     if (!Btn) return;
     constexpr int labelText = 110112, ticketItem = 1022, firstUncountedPage = 2;
     const bool usesTickets = PlayerDataServices::IsUseGuangGaoJuan(), isCounted = _maxCount > 0;
-    const std::string label = LanguageHelper::GetLanguage(labelText) + ": ";
+    const auto labelled = [](const std::string& value) {
+        return LanguageHelper::Labelled(LanguageHelper::GetLanguage(labelText), value);
+    };
     const auto tickets = [] { return MathHelper::ToKMB(Player().GetItemNum(ticketItem)); };
 
     if (usesTickets && !Com_State) {
         if (_title) _title->SetVisible(true);
         Btn->SetIcon(UiKitHelper::GetItemIcon(ticketItem));
-        return Btn->SetTitle(label + tickets() + (isCounted ? fmt::format("/{}", _haveCount) : ""));
+        return Btn->SetTitle(labelled(tickets() + (isCounted ? fmt::format("/{}", _haveCount) : "")));
     }
     Btn->SetIcon(PublicUrl("shipintubaio"));
-    if (isCounted || !Com_State) Btn->SetTitle(fmt::format("{}{}/{}", label, _haveCount, _maxCount));
+    if (isCounted || !Com_State) Btn->SetTitle(labelled(fmt::format("{}/{}", _haveCount, _maxCount)));
     if (!Com_State) {
         if (_title) _title->SetVisible(isCounted);
         return;
     }
     if (usesTickets)
-        SetPart(Text_Item,
-                LanguageHelper::GetLanguage(ConfigService::Get<ItemConfig>(ticketItem)->Name) + ":" + tickets());
+        SetPart(Text_Item, LanguageHelper::Labelled(
+                               LanguageHelper::GetLanguage(ConfigService::Get<ItemConfig>(ticketItem)->Name), tickets()));
     Com_State->SetSelectedIndex((isCounted ? 0 : firstUncountedPage) + usesTickets);
 }
 
