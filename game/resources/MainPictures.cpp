@@ -16,6 +16,7 @@ struct MainBundle {
 const MainBundle MainBundles[] = {
     {AssetsBundles::MainUiAsset, {"house", "ranking", "well", "farm", "farmyard", "booth", "pass", "talent"}},
     {AssetsBundles::Buildings, {}},
+    {AssetsBundles::HomeEffect, {}},
     {AssetsBundles::Hero_1000, {}},
     {AssetsBundles::PublicUiAsset, {"skill", "monster", "mage", "soul"}},
     {AssetsBundles::StoreUiAsset, {"drape"}},
