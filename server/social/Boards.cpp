@@ -34,49 +34,51 @@ std::vector<Standing> ReadStandings(Rows rows) {
     return standings;
 }
 
-/// What the mages of the highest grade score at best.
-double MostOfAllMages(Board board) {
-    return static_cast<double>(board == Board::Element
-                                   ? ConfigService::GetAll<ElementGradeConfig>().back()->RobotHurtMax
-                                   : ConfigService::GetAll<QualifyingConfig>().back()->RobotHurtMax);
-}
+using Mages = std::vector<const ComputerMageConfig*>;
 
-/// The same all through a period, in a group as among everybody. Their ratios lie evenly, so who does half as much
-/// again passes as many of them at the top as at the bottom. The mages that a group has no place for play in higher
-/// grades: each does a little better than the one before, up to the best of the highest grade.
-std::int64_t ScoreOfMage(ScoreList list, const GroupKind& group, int index) {
-    std::seed_seq seed{NumberOf(list.Board), list.Period, group.Grade, index};
+/// What the computer-run mages of a list reach.
+struct Scores {
+    std::int64_t Least = 0, Most = 0;
+};
+
+/// From 0 to 1, the same all through a period.
+double LuckOfMage(ScoreList list, int grade, int index) {
+    std::seed_seq seed{NumberOf(list.Board), list.Period, grade, index};
     std::uint32_t drawn = 0;
     seed.generate(&drawn, &drawn + 1);
-    const double luck = drawn / 0x1p32;
-    const double least = std::max(1.0, static_cast<double>(group.LeastOfMages));
-    const auto most = static_cast<double>(group.MostOfMages);
-    const double best = MostOfAllMages(list.Board);
-    if (index < group.Size || most >= best) return std::llround(least * std::pow(most / least, luck));
-    return std::llround(most * std::pow(best / most, (index - group.Size + luck) / (TopPlaces - group.Size)));
+    return drawn / 0x1p32;
 }
 
-/// Adds computer-run mages up to `size` rows, and gives all their places.
-void FillAndPlace(std::vector<Standing>& standings, int size, ScoreList list, const GroupKind& group) {
-    const auto& mages = ConfigService::GetAll<ComputerMageConfig>();
-    for (int index = 0; index < std::ssize(mages) && std::ssize(standings) < size; ++index) {
-        const ComputerMageConfig& mage = *mages[index];
-        const std::int64_t score = list.Board == Board::Power ? ProfileOf(mage).power : ScoreOfMage(list, group, index);
-        standings.push_back({mage.Id, TravellingNick(mage.Name), mage.Head, score});
-    }
+/// Scores lie evenly by their ratios, so who does half as much again passes as many mages at the top as at the bottom.
+std::int64_t ScoreAt(double share, Scores scores) {
+    const double least = std::max(1.0, static_cast<double>(scores.Least));
+    return std::llround(least * std::pow(static_cast<double>(scores.Most) / least, share));
+}
+
+template <class Grade> Scores OfAllGrades() {
+    const std::vector<const Grade*>& grades = ConfigService::GetAll<Grade>();
+    return {grades.front()->RobotHurtMin, grades.back()->RobotHurtMax};
+}
+
+/// Among everybody the mages stand from the weakest of the lowest grade to the best of the highest, whoever looks: so
+/// each player finds himself between them. `place` is the mage's own among them.
+std::int64_t ScoreAmongAll(ScoreList list, const ComputerMageConfig& mage, int place) {
+    constexpr int everyGrade = 0;
+    if (list.Board == Board::Power) return ProfileOf(mage).power;
+    const Scores all =
+        list.Board == Board::Element ? OfAllGrades<ElementGradeConfig>() : OfAllGrades<QualifyingConfig>();
+    return ScoreAt(1 - (place - LuckOfMage(list, everyGrade, place)) / TopPlaces, all);
+}
+
+void AddMage(std::vector<Standing>& standings, const ComputerMageConfig& mage, std::int64_t score) {
+    standings.push_back({mage.Id, TravellingNick(mage.Name), mage.Head, score});
+}
+
+std::vector<Standing> Placed(std::vector<Standing> standings) {
     std::ranges::stable_sort(standings, std::greater(), &Standing::Score);
     int place = 0;
     for (Standing& standing : standings) standing.Place = ++place;
-}
-
-/// The mages that somebody sees who has joined no group.
-GroupKind LowestGroup(Board board) {
-    if (board == Board::Element) {
-        const ElementGradeConfig& grade = *ConfigService::GetAll<ElementGradeConfig>().at(0);
-        return {grade.Id, grade.LastPlaces.back(), grade.RobotHurtMin, grade.RobotHurtMax};
-    }
-    const QualifyingConfig& grade = *ConfigService::GetAll<QualifyingConfig>().at(0);
-    return {grade.Id, grade.TotalNumber, grade.RobotHurtMin, grade.RobotHurtMax};
+    return standings;
 }
 } // namespace
 
@@ -124,8 +126,11 @@ std::vector<Standing> GroupStandings(Visit& visit, ScoreList list) {
         ReadStandings(visit.Store.Shared().Ask("SELECT role, nick, head, score FROM scores CROSS JOIN profiles"
                                                " USING (role) WHERE room = ? AND room != 0 ORDER BY time, role",
                                                OwnGroupId(visit, list)));
-    FillAndPlace(standings, group->Size, list, *group);
-    return standings;
+    const Mages& mages = ConfigService::GetAll<ComputerMageConfig>();
+    for (int index = 0; std::ssize(standings) < group->Size; ++index)
+        AddMage(standings, *mages.at(index),
+                ScoreAt(LuckOfMage(list, group->Grade, index), {group->LeastOfMages, group->MostOfMages}));
+    return Placed(std::move(standings));
 }
 
 std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
@@ -133,8 +138,12 @@ std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
         visit.Store.Shared().Ask("SELECT role, nick, head, score FROM scores CROSS JOIN profiles USING (role)"
                                  " WHERE board = ? AND period = ? AND score > 0 ORDER BY score DESC, time LIMIT ?",
                                  NumberOf(list.Board), list.Period, TopPlaces));
-    FillAndPlace(standings, TopPlaces, list, OwnGroup(visit, list).value_or(LowestGroup(list.Board)));
-    return standings;
+    const Mages& mages = ConfigService::GetAll<ComputerMageConfig>();
+    for (int place = 1; std::ssize(standings) < TopPlaces; ++place) {
+        const ComputerMageConfig& mage = *mages.at(mages.size() - place);
+        AddMage(standings, mage, ScoreAmongAll(list, mage, place));
+    }
+    return Placed(std::move(standings));
 }
 
 Standing OwnRow(Visit& visit, const std::vector<Standing>& standings) {

@@ -52,7 +52,7 @@ std::int64_t OwnScore(Visit& visit, ScoreList list);
 /// His group, filled to its size, the best first; of equal scores the earlier one. Empty when he has none.
 std::vector<Standing> GroupStandings(Visit& visit, ScoreList list);
 inline constexpr int TopPlaces = 100;
-/// The best of everybody who has scored, filled to TopPlaces.
+/// The best of everybody who has scored, filled to TopPlaces; the same for each who looks.
 std::vector<Standing> TopStandings(Visit& visit, ScoreList list);
 /// His row among these; when they lack him, one without a score and a place.
 Standing OwnRow(Visit& visit, const std::vector<Standing>& standings);

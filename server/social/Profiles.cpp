@@ -55,7 +55,8 @@ Looks LooksOf(const ComputerMageConfig& mage) {
     std::int64_t pieceId = 0;
     for (const int id : mage.Equips) looks.equipInfoList.push_back({mage.Quality, id, ++pieceId, mage.PieceLevel});
     for (const int id : mage.Pets) looks.petInfoList.push_back({mage.Quality, id, ++pieceId, mage.PieceLevel});
-    AddStrength(looks, {}, {});
+    AddStrength(looks, HeroRules::OfTalents(mage.Talent, mage.HighTalent),
+                HeroRules::OfShrine(mage.ShrineLevel, mage.ShrineGrade));
     return looks;
 }
 } // namespace

@@ -143,6 +143,23 @@ TEST_F(SocialTest, GroupsFillWithPeopleFirstAndEverybodyHasHisPlace) {
             EXPECT_TRUE(GroupStandings(visit, {Board::Rank, 8}).empty());
         });
     }
+
+    // Who looks makes no difference to the mages among everybody, who are others than those of the groups.
+    const ScoreList next{Board::Rank, 9};
+    std::map<std::int64_t, std::int64_t> seen[2];
+    for (const int person : {0, 1}) {
+        as(person + 1, [&](Visit& visit) {
+            JoinGroup(visit, next, {.Grade = 101 + person, .Size = 50, .LeastOfMages = 500, .MostOfMages = 900});
+            const std::vector<Standing> top = TopStandings(visit, next);
+            for (const Standing& row : top) seen[person][row.RoleId] = row.Score;
+            for (const Standing& row : GroupStandings(visit, next)) EXPECT_FALSE(seen[person].contains(row.RoleId));
+            const auto power = [&](const Standing& row) { return FindProfile(visit, row.RoleId)->power; };
+            EXPECT_GT(power(top[0]), 3 * power(top[30]));
+            EXPECT_GT(power(top[30]), 3 * power(top[60])) << "his profile fits his score";
+        });
+    }
+    EXPECT_EQ(seen[0], seen[1]);
+    EXPECT_EQ(std::ssize(seen[0]), TopPlaces);
 }
 
 } // namespace Morvell::Server

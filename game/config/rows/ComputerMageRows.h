@@ -8,7 +8,7 @@
 
 namespace Morvell {
 
-/// The id is his role id, far below those of people. The weakest stands first.
+/// The id is his role id, far below those of people.
 struct ComputerMageConfig : IConfig {
     std::string Name; ///< says that he is no person
     std::string Head; ///< picture in the UI package Public
@@ -16,9 +16,12 @@ struct ComputerMageConfig : IConfig {
     int HeroId = 0;
     std::vector<int> Equips; ///< what he wears
     std::vector<int> Pets;
-    int Quality = 0;    ///< of all these
-    int PieceLevel = 0; ///< of all these
-    ROW_COLUMNS(Name, Head, Level, HeroId, Equips, Pets, Quality, PieceLevel)
+    int Quality = 0;                      ///< of all these
+    int PieceLevel = 0;                   ///< of all these
+    int Talent = 0, HighTalent = 0;       ///< the last ones that he has learned
+    int ShrineLevel = 0, ShrineGrade = 0; ///< rows of ShrineConfig
+    ROW_COLUMNS(Name, Head, Level, HeroId, Equips, Pets, Quality, PieceLevel, Talent, HighTalent, ShrineLevel,
+                ShrineGrade)
 };
 
 /// A level that one of them has published. The id is its number, from 1000 to 10000.
