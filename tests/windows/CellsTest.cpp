@@ -36,7 +36,7 @@ TEST_F(CellsTest, ACellShowsEveryKindOfThingAndNothingOfTheOneBefore) {
         {{74001, 0, -1}, "mage-royal jin jinxq"},
         {{2031, 3, -1}, "shard-ice zi zixq [pet03] x3"},
         {{2000, 1, -1}, "plan-staff lv [fazhang] x1"},
-        {{2103, 1, -1}, "chest-red hong xuancai x1"},
+        {{2103, 1, -1}, "chest-royal hong xuancai x1"},
         {{2102, 1, -1}, "chest-gold jin x1"},
         {{2301, 10, -1}, "soul-bramble-shard zi zixq [suipianbiaozhi] x10"},
         {{999999, 1, -1}, " tongyongkuang x1"}, // the tables do not know it
