@@ -287,7 +287,7 @@ std::shared_ptr<const Picture> Pictures::Decode(std::string_view bytes) {
     int width = 0, height = 0, channels = 0;
     if (bytes.empty() || bytes.size() > sizeLimit ||
         !stbi_info_from_memory(data, static_cast<int>(bytes.size()), &width, &height, &channels) || width <= 0 ||
-        height <= 0 || width > 2048 || height > 2048)
+        height <= 0 || width > PageSheets::Width || height > PageSheets::Height)
         return nullptr;
     stbi_uc* decoded = stbi_load_from_memory(data, static_cast<int>(bytes.size()), &width, &height, &channels, 4);
     if (!decoded) return nullptr;

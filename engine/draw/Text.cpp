@@ -4,6 +4,7 @@
 #include "engine/draw/FontFaces.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 
@@ -130,98 +131,114 @@ struct BrokenText {
     bool HasWholeWords;
 };
 
-void BreakLines(std::u32string_view characters, const TextStyle& style, const TextLayoutSettings& settings, float width,
-                std::vector<TextLayout::Glyph>& glyphs, BrokenText& broken) {
-    std::vector<float>& advances = broken.Advances;
-    std::vector<int>& links = broken.Links;
-    std::vector<Line>& lines = broken.Lines;
-    glyphs.clear(), advances.clear(), links.clear(), lines.clear();
-    glyphs.reserve(characters.size());
-    broken.Size = Vec2(0);
-    broken.HasWholeWords = true;
+/// Breaks a text into lines of at most a width.
+class LineBreaker {
+public:
+    LineBreaker(const TextStyle& style, const TextLayoutSettings& settings, float width,
+                std::vector<TextLayout::Glyph>& glyphs, BrokenText& broken)
+        : _style(style), _settings(settings), _limit(width > 0 ? width + 0.05f : 1e9f), _glyphs(glyphs),
+          _broken(broken), _markup({style.Size, style.Fill, style.IsBold}) {
+        _glyphs.clear(), broken.Advances.clear(), broken.Links.clear(), broken.Lines.clear();
+        broken.Size = Vec2(0);
+        broken.HasWholeWords = true;
+    }
 
-    Markup markup({style.Size, style.Fill, style.IsBold});
-    const float limit = width > 0 ? width + 0.05f : 1e9f;
-    std::size_t lineBegin = 0, breakAt = 0;
-    float pen = 0, top = 0;
-    bool isCut = false;
+    void Break(std::u32string_view characters) {
+        _glyphs.reserve(characters.size());
+        for (std::size_t i = 0; i < characters.size() && !_isCut;)
+            if (!_settings.HasMarkup || !_markup.Read(characters, i)) Add(characters[i++]);
+        FinishLine(_glyphs.size());
+        _broken.Size.y = _top;
+        _broken.Pen = _pen;
+        _broken.LinkData = std::move(_markup.Links);
+    }
 
-    // Ends a line before the glyph `end`: gives its glyphs their height.
-    const auto finishLine = [&](std::size_t end) {
-        float size = lineBegin < end ? 0 : (glyphs.empty() ? style.Size : glyphs.back().Size);
-        std::size_t visibleEnd = end;
-        while (visibleEnd > lineBegin && IsSpace(glyphs[visibleEnd - 1].CodePoint)) --visibleEnd;
-        for (std::size_t i = lineBegin; i < end; ++i) size = std::max(size, glyphs[i].Size);
-        if (!lines.empty()) top += style.LineGap;
-        for (std::size_t i = lineBegin; i < end; ++i) glyphs[i].Position.y = top + size * BaseLine;
-        const float width = visibleEnd > lineBegin ? glyphs[visibleEnd - 1].Position.x + advances[visibleEnd - 1] : 0;
-        lines.push_back({lineBegin, end, width});
-        broken.Size.x = std::max(broken.Size.x, width);
-        top += size * LineHeight;
-    };
-    // The last allowed line ends with a mark when text is left over.
-    const auto cut = [&](std::size_t end) {
-        const Look& look = markup.Now();
-        const float width = FindGlyph(Ellipsis, look.IsBold).Advance * look.Size;
-        while (end > lineBegin &&
-               (IsSpace(glyphs[end - 1].CodePoint) || glyphs[end - 1].Position.x + advances[end - 1] + width > limit))
-            --end;
-        pen = end > lineBegin ? glyphs[end - 1].Position.x + advances[end - 1] : 0;
-        glyphs.resize(end), advances.resize(end), links.resize(end);
-        glyphs.push_back({Ellipsis, {pen, 0}, look.Size, look.Fill, look.IsBold});
-        advances.push_back(width), links.push_back(-1);
-        pen += width;
-        isCut = true;
-    };
-    const auto isLastLine = [&] {
-        return settings.MaxLines > 0 && static_cast<int>(lines.size()) + 1 >= settings.MaxLines;
-    };
-
-    char32_t previous = 0, beforePrevious = 0;
-    for (std::size_t i = 0; i < characters.size() && !isCut;) {
-        if (settings.HasMarkup && markup.Read(characters, i)) continue;
-        const char32_t character = characters[i++];
-        if (character == U'\n') {
-            if (isLastLine()) {
-                cut(glyphs.size());
-                break;
-            }
-            finishLine(glyphs.size());
-            lineBegin = breakAt = glyphs.size();
-            pen = 0;
-            previous = beforePrevious = 0;
-            continue;
-        }
-        if (character < U' ' && character != U'\t') continue;
-        const Look& look = markup.Now();
+private:
+    void Add(char32_t character) {
+        if (character == U'\n') return EndParagraph();
+        if (character < U' ' && character != U'\t') return;
+        const Look& look = _markup.Now();
         const float advance =
             character == U'\t' ? 2 * look.Size : FindGlyph(character, look.IsBold).Advance * look.Size;
-        if (previous && MayBreak(beforePrevious, previous, character)) breakAt = glyphs.size();
-        if (pen + advance > limit && !IsSpace(character) && glyphs.size() > lineBegin) {
-            if (isLastLine()) {
-                cut(glyphs.size());
-                break;
-            }
-            // A word that is wider than the line breaks where it must.
-            const std::size_t nextBegin = breakAt > lineBegin ? breakAt : glyphs.size();
-            if (breakAt <= lineBegin) broken.HasWholeWords = false;
-            const float moved = nextBegin < glyphs.size() ? glyphs[nextBegin].Position.x : pen;
-            finishLine(nextBegin);
-            for (std::size_t j = nextBegin; j < glyphs.size(); ++j) glyphs[j].Position.x -= moved;
-            pen -= moved;
-            lineBegin = breakAt = nextBegin;
-        }
-        glyphs.push_back({character, {pen, 0}, look.Size, look.Fill, look.IsBold});
-        advances.push_back(advance), links.push_back(look.Link);
-        pen += advance;
-        beforePrevious = previous;
-        previous = character;
+        if (_previous && MayBreak(_beforePrevious, _previous, character)) _breakAt = _glyphs.size();
+        if (_pen + advance > _limit && !IsSpace(character) && _glyphs.size() > _lineBegin) Wrap();
+        if (_isCut) return;
+        Put(character, advance, look.Link);
+        _beforePrevious = std::exchange(_previous, character);
     }
-    finishLine(glyphs.size());
-    broken.Size.y = top;
-    broken.Pen = pen;
-    broken.LinkData = std::move(markup.Links);
-}
+
+    void Put(char32_t character, float advance, int link) {
+        const Look& look = _markup.Now();
+        _glyphs.push_back({character, {_pen, 0}, look.Size, look.Fill, look.IsBold});
+        _broken.Advances.push_back(advance), _broken.Links.push_back(link);
+        _pen += advance;
+    }
+
+    void EndParagraph() {
+        if (IsLastLine()) return Cut();
+        FinishLine(_glyphs.size());
+        _lineBegin = _breakAt = _glyphs.size();
+        _pen = 0;
+        _previous = _beforePrevious = 0;
+    }
+
+    /// Takes the last word to a new line. One that is wider than the line breaks where it must.
+    void Wrap() {
+        if (IsLastLine()) return Cut();
+        const std::size_t nextBegin = _breakAt > _lineBegin ? _breakAt : _glyphs.size();
+        if (_breakAt <= _lineBegin) _broken.HasWholeWords = false;
+        const float moved = nextBegin < _glyphs.size() ? _glyphs[nextBegin].Position.x : _pen;
+        FinishLine(nextBegin);
+        for (std::size_t i = nextBegin; i < _glyphs.size(); ++i) _glyphs[i].Position.x -= moved;
+        _pen -= moved;
+        _lineBegin = _breakAt = nextBegin;
+    }
+
+    /// Ends a line before the glyph `end`: gives its glyphs their height.
+    void FinishLine(std::size_t end) {
+        float size = _lineBegin < end ? 0 : (_glyphs.empty() ? _style.Size : _glyphs.back().Size);
+        for (std::size_t i = _lineBegin; i < end; ++i) size = std::max(size, _glyphs[i].Size);
+        if (!_broken.Lines.empty()) _top += _style.LineGap;
+        for (std::size_t i = _lineBegin; i < end; ++i) _glyphs[i].Position.y = _top + size * BaseLine;
+        std::size_t visibleEnd = end;
+        while (visibleEnd > _lineBegin && IsSpace(_glyphs[visibleEnd - 1].CodePoint)) --visibleEnd;
+        const float width = EndOf(visibleEnd);
+        _broken.Lines.push_back({_lineBegin, end, width});
+        _broken.Size.x = std::max(_broken.Size.x, width);
+        _top += size * LineHeight;
+    }
+
+    /// The last allowed line ends with a mark when text is left over.
+    void Cut() {
+        const Look& look = _markup.Now();
+        const float width = FindGlyph(Ellipsis, look.IsBold).Advance * look.Size;
+        std::size_t end = _glyphs.size();
+        while (end > _lineBegin && (IsSpace(_glyphs[end - 1].CodePoint) || EndOf(end) + width > _limit)) --end;
+        _pen = EndOf(end);
+        _glyphs.resize(end), _broken.Advances.resize(end), _broken.Links.resize(end);
+        Put(Ellipsis, width, -1);
+        _isCut = true;
+    }
+
+    /// Where the line is when it ends before the glyph `end`.
+    float EndOf(std::size_t end) const {
+        return end > _lineBegin ? _glyphs[end - 1].Position.x + _broken.Advances[end - 1] : 0;
+    }
+    bool IsLastLine() const {
+        return _settings.MaxLines > 0 && static_cast<int>(_broken.Lines.size()) + 1 >= _settings.MaxLines;
+    }
+
+    const TextStyle& _style;
+    const TextLayoutSettings& _settings;
+    const float _limit;
+    std::vector<TextLayout::Glyph>& _glyphs;
+    BrokenText& _broken;
+    Markup _markup;
+    std::size_t _lineBegin = 0, _breakAt = 0; ///< glyphs: the line's first, and where it may break
+    float _pen = 0, _top = 0;
+    char32_t _previous = 0, _beforePrevious = 0;
+    bool _isCut = false;
+};
 
 } // namespace
 
@@ -229,7 +246,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
     : _style(style) {
     static BrokenText broken;
     const std::u32string characters = ToCodePoints(text);
-    const auto breakAt = [&](float width) { BreakLines(characters, style, settings, width, _glyphs, broken); };
+    const auto breakAt = [&](float width) { LineBreaker(style, settings, width, _glyphs, broken).Break(characters); };
     breakAt(settings.Width);
     constexpr float lonely = 0.33f; // of the widest line: a last one that is shorter looks lost
     const bool isEven = style.Align == TextAlign::Centre || broken.Lines.back().Width < broken.Size.x * lonely;

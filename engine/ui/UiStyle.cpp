@@ -31,90 +31,123 @@ std::string LookKey(UiKind kind, std::string_view name, bool isWindow) {
 }
 } // namespace
 
+/// Reads the entries of a sheet, each by its tag.
+class UiStyle::Reader {
+public:
+    Reader(UiStyle& style, const std::string& file, std::vector<UiFault>& faults)
+        : _style(style), _file(file), _faults(faults) {}
+
+    void Read(UiElement& entry) {
+        const std::string name = entry.Get("name");
+        if (entry.Tag == "color")
+            _style._colors[name] = ReadColor(entry, entry.Get("value"));
+        else if (entry.Tag == "ramp")
+            ReadRamp(entry, name);
+        else if (entry.Tag == "text")
+            _style._texts[name] = ReadText(entry);
+        else if (entry.Tag == "panel")
+            _style._panels[name] = {entry.Get("src"), entry.Get("pad", "24")};
+        else if (entry.Tag == "number")
+            _style._numbers[name] = ReadNumber(entry, entry.Get("value"));
+        else if (entry.Tag == "look")
+            ReadLooks(entry);
+        else if (entry.Tag == "effect")
+            _style._effects[name] = entry;
+        else if (entry.Tag == "defaults")
+            _style._defaults.push_back(ReadDefaults(entry));
+        else
+            Report(entry, fmt::format("<{}> is unknown in a style sheet", entry.Tag));
+    }
+
+private:
+    void Report(const UiElement& entry, std::string reason) {
+        _faults.push_back({_file, entry.Line, std::move(reason)});
+    }
+
+    Color ReadColor(const UiElement& entry, const std::string& name) {
+        const std::optional<Color> found = _style.FindColor(name);
+        if (!found) Report(entry, fmt::format("unknown colour \"{}\"", name));
+        return found.value_or(Color{});
+    }
+
+    float ReadNumber(const UiElement& entry, const std::string& value) {
+        const std::optional<double> found = ToNumber(value);
+        if (!found) Report(entry, fmt::format("\"{}\" is no number", value));
+        return static_cast<float>(found.value_or(0));
+    }
+
+    void ReadRamp(const UiElement& entry, const std::string& name) {
+        const std::vector<std::string> tones = SplitWords(entry.Get("tones"));
+        if (tones.size() != 3) return Report(entry, "a ramp has three tones: dark, middle, light");
+        _style._colors[name + "-dark"] = ReadColor(entry, tones[0]);
+        _style._colors[name] = ReadColor(entry, tones[1]);
+        _style._colors[name + "-light"] = ReadColor(entry, tones[2]);
+    }
+
+    TextStyle ReadText(const UiElement& entry) {
+        TextStyle look = entry.Has("like") ? _style.TextOf(entry.Get("like")) : TextStyle{};
+        for (const UiAttribute& attribute : entry.Attributes) SetInText(look, entry, attribute);
+        return look;
+    }
+
+    void SetInText(TextStyle& look, const UiElement& entry, const UiAttribute& attribute) {
+        const auto& [key, value] = attribute;
+        const std::vector<std::string> words = SplitWords(value);
+        if (key == "size") {
+            look.Size = ReadNumber(entry, value);
+        } else if (key == "color") {
+            look.Fill = ReadColor(entry, value);
+        } else if (key == "bold") {
+            look.IsBold = value == "yes";
+        } else if (key == "gap") {
+            look.LineGap = ReadNumber(entry, value);
+        } else if (key == "outline" && words.size() == 2) {
+            look.Outline = ReadColor(entry, words[0]);
+            look.OutlineWidth = ReadNumber(entry, words[1]);
+        } else if (key == "shadow" && words.size() == 3) {
+            look.Shadow = ReadColor(entry, words[0]);
+            look.ShadowOffset = {ReadNumber(entry, words[1]), ReadNumber(entry, words[2])};
+        } else if (key == "align") {
+            look.Align = value == "left" ? TextAlign::Left : value == "right" ? TextAlign::Right : TextAlign::Centre;
+        } else if (key != "name" && key != "like") {
+            Report(entry, fmt::format("unknown or bad {}=\"{}\"", key, value));
+        }
+    }
+
+    /// One entry serves several kinds and names.
+    void ReadLooks(UiElement& entry) {
+        const std::vector<std::string> names = SplitWords(entry.Take("names"));
+        for (const std::string& kindName : SplitWords(entry.Take("of"))) {
+            UiKind kind = UiKind::Component;
+            if (kindName != "window" && !UiKindFromText(kindName, kind))
+                Report(entry, fmt::format("unknown kind \"{}\"", kindName));
+            for (const std::string& name : names) {
+                UiElement look = entry;
+                FillName(look, name);
+                _style._looks[LookKey(kind, name, kindName == "window")] = std::move(look);
+            }
+        }
+    }
+
+    static Defaults ReadDefaults(UiElement& entry) {
+        Defaults defaults;
+        defaults.Names = SplitWords(entry.Take("names"));
+        defaults.Kinds = SplitWords(entry.Take("kinds"));
+        defaults.Attributes = entry.Attributes;
+        return defaults;
+    }
+
+    UiStyle& _style;
+    const std::string& _file;
+    std::vector<UiFault>& _faults;
+};
+
 UiStyle UiStyle::Read(const std::string& file, std::string_view text, std::vector<UiFault>& faults) {
     UiStyle style;
     UiElement root;
     if (!ReadMarkup(file, text, root, faults)) return style;
-    const auto fault = [&](const UiElement& element, std::string reason) {
-        faults.push_back({file, element.Line, std::move(reason)});
-    };
-    const auto color = [&](const UiElement& element, const std::string& name) {
-        const std::optional<Color> found = style.FindColor(name);
-        if (!found) fault(element, fmt::format("unknown colour \"{}\"", name));
-        return found.value_or(Color{});
-    };
-    const auto number = [&](const UiElement& element, const std::string& value) {
-        const std::optional<double> found = ToNumber(value);
-        if (!found) fault(element, fmt::format("\"{}\" is no number", value));
-        return static_cast<float>(found.value_or(0));
-    };
-
-    for (UiElement& element : root.Children) {
-        const std::string name = element.Get("name");
-        if (element.Tag == "color") {
-            style._colors[name] = color(element, element.Get("value"));
-        } else if (element.Tag == "ramp") {
-            const std::vector<std::string> tones = SplitWords(element.Get("tones"));
-            if (tones.size() != 3) {
-                fault(element, "a ramp has three tones: dark, middle, light");
-                continue;
-            }
-            style._colors[name + "-dark"] = color(element, tones[0]);
-            style._colors[name] = color(element, tones[1]);
-            style._colors[name + "-light"] = color(element, tones[2]);
-        } else if (element.Tag == "text") {
-            TextStyle look = element.Has("like") ? style.TextOf(element.Get("like")) : TextStyle{};
-            for (const auto& [key, value] : element.Attributes) {
-                const std::vector<std::string> words = SplitWords(value);
-                if (key == "size")
-                    look.Size = number(element, value);
-                else if (key == "color")
-                    look.Fill = color(element, value);
-                else if (key == "bold")
-                    look.IsBold = value == "yes";
-                else if (key == "gap")
-                    look.LineGap = number(element, value);
-                else if (key == "outline" && words.size() == 2)
-                    look.Outline = color(element, words[0]), look.OutlineWidth = number(element, words[1]);
-                else if (key == "shadow" && words.size() == 3)
-                    look.Shadow = color(element, words[0]),
-                    look.ShadowOffset = {number(element, words[1]), number(element, words[2])};
-                else if (key == "align")
-                    look.Align = value == "left"    ? TextAlign::Left
-                                 : value == "right" ? TextAlign::Right
-                                                    : TextAlign::Centre;
-                else if (key != "name" && key != "like")
-                    fault(element, fmt::format("unknown or bad {}=\"{}\"", key, value));
-            }
-            style._texts[name] = look;
-        } else if (element.Tag == "panel") {
-            style._panels[name] = {element.Get("src"), element.Get("pad", "24")};
-        } else if (element.Tag == "number") {
-            style._numbers[name] = number(element, element.Get("value"));
-        } else if (element.Tag == "look") {
-            const std::vector<std::string> names = SplitWords(element.Take("names"));
-            for (const std::string& kindName : SplitWords(element.Take("of"))) {
-                UiKind kind = UiKind::Component;
-                if (kindName != "window" && !UiKindFromText(kindName, kind))
-                    fault(element, fmt::format("unknown kind \"{}\"", kindName));
-                for (const std::string& one : names) {
-                    UiElement look = element;
-                    FillName(look, one);
-                    style._looks[LookKey(kind, one, kindName == "window")] = std::move(look);
-                }
-            }
-        } else if (element.Tag == "effect") {
-            style._effects[name] = element;
-        } else if (element.Tag == "defaults") {
-            Defaults defaults;
-            defaults.Names = SplitWords(element.Take("names"));
-            defaults.Kinds = SplitWords(element.Take("kinds"));
-            defaults.Attributes = element.Attributes;
-            style._defaults.push_back(std::move(defaults));
-        } else {
-            fault(element, fmt::format("<{}> is unknown in a style sheet", element.Tag));
-        }
-    }
+    Reader reader(style, file, faults);
+    for (UiElement& entry : root.Children) reader.Read(entry);
     return style;
 }
 

@@ -44,6 +44,7 @@ public:
     float Number(std::string_view name, float fallback) const; ///< spacing and timing
 
 private:
+    class Reader;
     struct Defaults {
         std::vector<std::string> Names, Kinds;
         std::vector<UiAttribute> Attributes;

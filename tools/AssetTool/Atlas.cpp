@@ -4,6 +4,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Json.h"
+#include "engine/draw/PageSheets.h"
 
 #include <zstd.h>
 
@@ -19,7 +20,7 @@
 
 namespace AssetTool {
 
-constexpr int LargestPicture = 2048;
+constexpr int LargestPicture = Engine::PageSheets::Width;
 /// Larger ones would hold up the frame in which they go to the graphics device.
 constexpr int LargestSharedPage = 1024;
 /// A screen shows a few pictures of a large family, or all: small pages bring few others along.
