@@ -80,8 +80,7 @@ TEST_F(SettingsTest, ALanguageChangesEveryOpenWindowAndIsKept) {
     const std::pair<const char*, int> texts[] = {
         {"Panel_SetLanguage/TextTitle", 110159}, {"Panel_Setting/TextTitle", 110060},
         {"Panel_Setting/Btn_Copy", 110165},      {"ListState/0/TextName", 110157},
-        {"Panel_Setting/ListOpen/0", 110161},    {"Panel_Home/Btn_Setting", 110060},
-        {"Panel_Home/Buildings/1", 900130},      {"Panel_Main/List_Bottom/2", 110062}};
+        {"Panel_Setting/ListOpen/0", 110161}};
     for (int row = 0; const auto& [language, name] : LanguageHelper::UseLanguages()) {
         Player->Tap(fmt::format("Panel_SetLanguage/ListContent/{}", row++));
         Player->Advance(0.3f);
@@ -89,6 +88,13 @@ TEST_F(SettingsTest, ALanguageChangesEveryOpenWindowAndIsKept) {
         EXPECT_EQ(Player->Text(PathOf(Languages)), LanguageHelper::GetLanguage(name));
         EXPECT_EQ(Unreadable(), "");
     }
+    Player->Tap("Panel_SetLanguage/Btn_Close");
+    Player->Tap("Panel_Setting/Btn_Close");
+    Player->UntilShown("Panel_Home");
+    for (const auto& [path, id] : {std::pair("Panel_Home/Btn_Setting", 110060),
+                                   {"Panel_Home/Buildings/1", 900130},
+                                   {"Panel_Main/List_Bottom/2", 110062}})
+        EXPECT_EQ(Player->Text(path), LanguageHelper::GetLanguage(id));
     Restart();
     EXPECT_EQ(Player->Text(PathOf(Languages)), "Português");
 }

@@ -21,7 +21,7 @@ struct EquipMerging {
     static std::function<bool(const EquipPtr&, const EquipPtr&)> Order();
 };
 
-class UIEquipAdvanceController : public BaseUi {
+class UIEquipAdvanceController : public BaseUi, public ICloseOther {
 public:
     void SetText() override;
 

@@ -6,7 +6,7 @@
 
 namespace Morvell {
 
-class UIElementArenaShopController : public BaseUi, public INewDayUpdateUI {
+class UIElementArenaShopController : public BaseUi, public ICloseOther, public INewDayUpdateUI {
 public:
     std::vector<int> ShowTopRes() const override { return ElementArenaServices::Currencies(); }
     void UpdatePanel(bool /*isOpen*/) override { OnRefreshElementShop(); }

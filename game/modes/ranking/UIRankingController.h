@@ -5,7 +5,7 @@
 
 namespace Morvell {
 
-class UIRankingController : public BaseUi, public INewDayUpdateUI {
+class UIRankingController : public BaseUi, public ICloseOther, public INewDayUpdateUI {
 public:
     void SetText() override;
     void UpdatePanel(bool isOpen) override;

@@ -25,7 +25,7 @@ struct PetMerging {
     static std::function<bool(const PetPtr&, const PetPtr&)> Order();
 };
 
-class UIPetAdvanceController : public BaseUi {
+class UIPetAdvanceController : public BaseUi, public ICloseOther {
 public:
     void SetText() override;
 

@@ -9,7 +9,7 @@
 
 namespace Morvell {
 
-class UISettingController : public BaseUi, public IShowsPlayerName {
+class UISettingController : public BaseUi, public ICloseOther, public IShowsPlayerName {
 public:
     enum class SettingContentType {
         // Switches: music, sounds, language, ad tickets, frame rate.

@@ -6,7 +6,7 @@
 
 namespace Morvell {
 
-class UIBattlePassController : public BaseUi, public IUpdateTime {
+class UIBattlePassController : public BaseUi, public ICloseOther, public IUpdateTime {
 public:
     /// The level's bar, the rows, and whether it is bought.
     void RefreshBattlePass();

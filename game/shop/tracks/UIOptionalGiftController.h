@@ -6,7 +6,7 @@
 
 namespace Morvell {
 
-class UIOptionalGiftController : public BaseUi, public IUpdateTime, public IAutoClose, public INewDayUpdateUI {
+class UIOptionalGiftController : public BaseUi, public ICloseOther, public IUpdateTime, public IAutoClose, public INewDayUpdateUI {
 public:
     void UpdatePanel(bool isOpen) override;
     void UpdateTime() override;

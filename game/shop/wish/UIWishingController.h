@@ -11,7 +11,7 @@
 
 namespace Morvell {
 
-class UIWishingController : public BaseUi, public IUpdateTime, public INewDayUpdateUI {
+class UIWishingController : public BaseUi, public ICloseOther, public IUpdateTime, public INewDayUpdateUI {
 public:
     void UpdatePanel(bool isOpen) override;
     void UpdateTime() override;
