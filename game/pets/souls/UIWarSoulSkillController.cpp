@@ -85,8 +85,8 @@ void UIWarSoulSkillController::FindTargets() {
     _targets.clear();
     if (_targetType == WarSoulSkillTargetType::Hero) {
         constexpr Vec2 heroCells{2.2f, 2.2f};
-        const Vec3 feet = HeroServices::Instance().MyHero()->Position();
-        _targets.push_back({AreaAround(feet + Vec3(0, 0.8f, 0), heroCells), {}, {}});
+        if (const Hero* hero = HeroServices::Instance().GetMyHero())
+            _targets.push_back({AreaAround(hero->Position() + Vec3(0, 0.8f, 0), heroCells), {}, {}});
     } else if (_targetType == WarSoulSkillTargetType::Scene) {
         for (const int x : MapServices::MonColLst)
             for (const int y : MapServices::MonRowLst)
