@@ -54,7 +54,7 @@ std::pair<std::int64_t, std::int64_t> OpeningOf(Visit& visit, const ActivityConf
     for (int day = 0; day < longestWait; ++day) {
         const std::int64_t midnight = visit.Me.DayBegin + day * Clock::Day;
         if (IsDayOf(visit, activity, midnight + Clock::Day / 2))
-            return {midnight + activity.BeginTime * minute, midnight + activity.EndTime * minute};
+            return {midnight + activity.BeginTime * minute, midnight + Clock::Day - activity.EndTime * minute};
     }
     return {};
 }

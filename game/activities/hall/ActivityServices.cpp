@@ -90,8 +90,7 @@ std::int64_t ActivityDataBase::OpneNeedTime() const {
         return TimeHelper::GetNextWeekNeedSecond(monday, 0);
     const std::vector<int>& days = Config->ActivityDays;
     const std::int64_t now = TimeHelper::ClientNowSeconds();
-    const std::int64_t toTomorrowsOpening =
-        TimeHelper::ToTomorrowNeedSecond((Config->BeginTime + Config->EndTime) * minute - TimeHelper::OneDayMax);
+    const std::int64_t toTomorrowsOpening = TimeHelper::ToTomorrowNeedSecond(Config->BeginTime * minute);
     if (IsInActivityDay() && now < StartTime) return StartTime - now;
     if (days.empty() || (IsInActivityDay() && now <= EndTime)) return toTomorrowsOpening;
     const int today = TodayOf(*Config);

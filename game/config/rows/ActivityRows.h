@@ -11,7 +11,7 @@ struct ActivityConfig : IConfig {
     int Tye = 0; ///< 1: ActivityDays are days of the week; other values: days of the month
     std::vector<int> ActivityDays; ///< the days on which the activity is open, in ascending order
     int BeginTime = 0; ///< minutes after the start of the day at which the daily opening begins
-    int EndTime = 0; ///< minutes after it at which the opening ends; the countdown needs the two to make 1440
+    int EndTime = 0; ///< minutes before the end of the day at which the opening ends
     int FunctionId = 0; ///< game function (FunctionConfig row) that must be unlocked
     int ActivityName = 0; ///< text id of the name
     int ActivityDescribe = 0; ///< text id of the description
