@@ -39,6 +39,7 @@ protected:
         for (const auto& [name, bytes] : Files) list += ",{\"AssetName\":\"" + name + "\",\"AssetHash\":\"new\"}";
         list[0] = '[';
         Files["Version.txt"] = list + "]";
+        for (const auto& file : Files) Asked[file.first] = 0; // several are asked for at once
         _server.Get("/" + std::string(ApplicationVersion) + "/StreamingAssets/(.+)",
                     [this](const httplib::Request& request, httplib::Response& response) {
                         std::string name = request.matches[1];
