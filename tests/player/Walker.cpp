@@ -124,7 +124,8 @@ bool Walker::CloseReward() {
     }
     if (!IsOpen(Panel_Receive) && !IsOpen(Panel_OpenShopBox)) {
         return IsOpen(Panel_GradeUp) || IsOpen(Panel_EquipAdvResult) || IsOpen(Panel_EquipsAdvResult) ||
-               IsOpen(Panel_PetAdvResult) || IsOpen(Panel_PetsAdvResult); // its button is still to appear
+               IsOpen(Panel_PetAdvResult) || IsOpen(Panel_PetsAdvResult) ||
+               IsOpen(Panel_PopGift); // its button is still to appear, or to listen
     }
     Hand.TapAt(EmptySpot);
     return true;
