@@ -9,8 +9,12 @@ extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0:"
            // Freed memory is watched until 64 MB more were freed, not 256: fetching fresh pages is most of a short
            // test's time.
-           "quarantine_size_mb=64";
+           "quarantine_size_mb=64:"
+           "print_suppressions=0";
 }
+
+/// The library that knows the machine's fonts forgets some bytes while it reads its settings.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
 
 /// The leak check cannot follow what a graphics driver holds once it is unloaded, so none ever is.
 extern "C" int dlclose(void*) { return 0; }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/bundles/MappedFile.h"
 #include "engine/draw/Text.h"
 
@@ -11,6 +12,7 @@
 #include FT_GLYPH_H
 #include FT_OUTLINE_H
 #include FT_STROKER_H
+#include <fontconfig/fontconfig.h>
 
 #include <algorithm>
 #include <array>
@@ -36,6 +38,7 @@ struct Font {
     std::string_view Bytes;
     std::shared_ptr<const void> Storage;
     std::string File;
+    int Index = 0; ///< of the face in the file, unless it is chosen by the language
     FT_Face Face = nullptr;
 
     bool IsBold() const { return Face->style_flags & FT_STYLE_FLAG_BOLD; }
@@ -45,15 +48,15 @@ struct Font {
         return (File.empty() ? FT_New_Memory_Face(library, bytes, static_cast<FT_Long>(Bytes.size()), index, &Face)
                              : FT_New_Face(library, File.c_str(), index, &Face)) == 0;
     }
-    /// Opens the face whose name ends with `script`, else the first.
+    /// Opens the face whose name ends with `script`, else its own.
     bool Open(FT_Library library, std::string_view script) {
-        if (!OpenFace(library, 0)) return false;
+        if (!OpenFace(library, Index)) return false;
         const auto count = static_cast<int>(Face->num_faces);
         for (int index = 0; index < count; ++index) {
             if (index > 0 && !OpenFace(library, index)) break;
             if (Face->family_name && std::string_view(Face->family_name).ends_with(script)) return true;
         }
-        return OpenFace(library, 0);
+        return OpenFace(library, Index);
     }
 };
 
@@ -65,6 +68,7 @@ struct FontShelf {
     std::string Default;
     std::string_view Script = "SC"; ///< how collections name the faces of a language
     bool HasSystemFonts = false;
+    FcConfig* Catalogue = nullptr; ///< of all fonts on the machine
     int Generation = 0;
     int Drawn = 0; ///< glyphs
     // What was found: the Latin letters by their code, all others in a map. One set for normal and one for bold.
@@ -120,6 +124,45 @@ bool IsNeverSeen(char32_t character) {
            (character >= 0xe0000 && character < 0xe1000);
 }
 
+/// What no font alone shows as it was typed: emoji, and letters that run from right to left or change with their
+/// neighbours.
+bool NeedsMoreThanAFont(char32_t character) {
+    constexpr std::pair<char32_t, char32_t> ranges[] = {
+        {0x590, 0xdff},     {0xf00, 0x109f},    {0x1780, 0x18af},   {0x1900, 0x1cff},  {0xa800, 0xa8ff},
+        {0xa980, 0xabff},   {0xfb1d, 0xfdff},   {0xfe70, 0xfeff},   {0x10800, 0x11fff}, {0x1e800, 0x1efff},
+        {0x1f000, 0x1faff}, {0xe0000, 0x10ffff}};
+    return std::ranges::any_of(
+        ranges, [&](const auto& range) { return range.first <= character && character <= range.second; });
+}
+
+/// Puts the font of the machine on the shelf that is the best one with this character.
+bool AddFontWith(FontShelf& shelf, char32_t character, bool isBold) {
+    if (!shelf.Catalogue) shelf.Catalogue = FcInitLoadConfigAndFonts();
+    FcCharSet* characters = FcCharSetCreate();
+    FcCharSetAddChar(characters, character);
+    FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, "sans-serif", FC_CHARSET, FcTypeCharSet,
+                                       characters, FC_WEIGHT, FcTypeInteger, isBold ? FC_WEIGHT_BOLD : FC_WEIGHT_MEDIUM,
+                                       FC_SCALABLE, FcTypeBool, FcTrue, FC_COLOR, FcTypeBool, FcFalse, nullptr);
+    FcConfigSubstitute(shelf.Catalogue, wanted, FcMatchPattern);
+    FcDefaultSubstitute(wanted);
+    FcResult result = FcResultNoMatch;
+    FcPattern* found = FcFontMatch(shelf.Catalogue, wanted, &result);
+    FcChar8* file = nullptr;
+    FcCharSet* has = nullptr;
+    Font font;
+    const bool isFound = found && FcPatternGetCharSet(found, FC_CHARSET, 0, &has) == FcResultMatch &&
+                         FcCharSetHasChar(has, character) &&
+                         FcPatternGetString(found, FC_FILE, 0, &file) == FcResultMatch &&
+                         FcPatternGetInteger(found, FC_INDEX, 0, &font.Index) == FcResultMatch;
+    if (isFound) font.File = reinterpret_cast<const char*>(file);
+    if (found) FcPatternDestroy(found);
+    FcPatternDestroy(wanted);
+    FcCharSetDestroy(characters);
+    if (!isFound || !font.Open(shelf.Library, shelf.Script)) return false;
+    shelf.Fonts.push_back(std::move(font));
+    return true;
+}
+
 FontGlyph Search(FontShelf& shelf, char32_t character, bool isBold) {
     FontGlyph glyph;
     if (IsNeverSeen(character)) return glyph;
@@ -132,8 +175,12 @@ FontGlyph Search(FontShelf& shelf, char32_t character, bool isBold) {
     for (const bool isSameCut : {true, false})
         for (const Font& font : shelf.Fonts)
             if ((font.IsBold() == isBold) == isSameCut && Take(font, character, isBold, glyph)) return glyph;
+    if (!NeedsMoreThanAFont(character) && AddFontWith(shelf, character, isBold) &&
+        Take(shelf.Fonts.back(), character, isBold, glyph))
+        return glyph;
     if (character != U'\ufffd' && character != U'?') {
         glyph = FindGlyph(U'?', isBold);
+        glyph.IsStandIn = true;
         glyph.Advance = glyph.Face ? glyph.Advance : 0.5f;
         return glyph;
     }
@@ -179,6 +226,12 @@ void Fonts::SetLanguage(std::string_view language) {
     if (std::exchange(shelf.Script, script) == script) return;
     shelf.ForgetFound();
     std::erase_if(shelf.Fonts, [&](Font& font) { return !font.Open(shelf.Library, script); });
+}
+
+bool Fonts::CanShow(std::string_view text) {
+    return std::ranges::none_of(ToCodePoints(text), [](char32_t character) {
+        return IsNeverSeen(character) || NeedsMoreThanAFont(character) || FindGlyph(character, true).IsStandIn;
+    });
 }
 
 const FontGlyph& FindGlyph(char32_t character, bool isBold) {

@@ -15,6 +15,7 @@ struct FontGlyph {
     std::uint32_t Index = 0;
     float Advance = 0;        ///< of the font size
     bool IsThickened = false; ///< the font has no bold cut
+    bool IsStandIn = false;   ///< a question mark: no font shows the character
 };
 const FontGlyph& FindGlyph(char32_t character, bool isBold);
 

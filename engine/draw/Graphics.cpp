@@ -9,8 +9,11 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <cmath>
 #include <malloc.h>
+#include <optional>
 #include <string_view>
+#include <utility>
 
 namespace Engine {
 
@@ -27,6 +30,12 @@ struct Screen {
     bool IsVisible = false;
     bool WaitsForPictures = false; ///< showing a frame waits for the screen's next picture
     bool IsFingerDown = false;
+    /// The button was down when the window was minimised, and nobody has told that it went up: the next press is not
+    /// told either.
+    bool IsPressHidden = false;
+    std::optional<Rect> TextField; ///< as the window system knows it
+    bool IsComposing = false;      ///< an input method holds letters
+    Uint32 DropsTextUntil = 0;
 };
 Screen& TheScreen() {
     static Screen screen;
@@ -42,12 +51,77 @@ Vec2 ToPixels(const Screen& screen, int x, int y) {
             static_cast<float>(y) * pixelHeight / std::max(1, height) - screen.Area.Y};
 }
 
+/// The other way round, in whole points.
+SDL_Rect ToPoints(const Screen& screen, const Rect& pixels) {
+    const Vec2 zero = ToPixels(screen, 0, 0), step = ToPixels(screen, 1, 1) - zero;
+    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
+    return {whole((pixels.X - zero.x) / step.x), whole((pixels.Y - zero.y) / step.y), whole(pixels.Width / step.x),
+            whole(pixels.Height / step.y)};
+}
+
 /// On the bars nothing is touched.
 void PassPress(Screen& screen, Vec2 place) {
     if (!Rect{0, 0, screen.Area.Width, screen.Area.Height}.Contains(place)) return;
     screen.IsFingerDown = true;
     SDL_CaptureMouse(SDL_TRUE); // a drag goes on outside the window
     Input::PushTouch(TouchPhase::Begin, place);
+}
+
+void PassMove(Screen& screen, Vec2 place) {
+    if (screen.IsPressHidden && !screen.IsFingerDown && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
+        PassPress(screen, place);
+    if (screen.IsFingerDown) Input::PushTouch(TouchPhase::Move, place);
+}
+
+void LiftFinger(Screen& screen, Vec2 place) {
+    if (!std::exchange(screen.IsFingerDown, false)) return;
+    SDL_CaptureMouse(SDL_FALSE);
+    Input::PushTouch(TouchPhase::End, place);
+}
+
+void PassRelease(Screen& screen, Vec2 place) {
+    const bool isWholeClick = std::exchange(screen.IsPressHidden, false) && !Device::IsInBackground();
+    if (isWholeClick && !screen.IsFingerDown) PassPress(screen, place);
+    LiftFinger(screen, place);
+}
+
+/// Typed text is asked for only while a field has the cursor. Otherwise an input method would hold back keys. The letters
+/// that it holds when a field is left stay there: it hands them over once more as soon as the next field asks for text.
+void FollowTextField(Screen& screen) {
+    const std::optional<Rect>& field = Device::TextField();
+    if (field == screen.TextField) return;
+    if (field) {
+        const SDL_Rect place = ToPoints(screen, *field);
+        SDL_SetTextInputRect(&place);
+    }
+    if (field && !screen.TextField) {
+        constexpr Uint32 untilHandedOver = 100;
+        SDL_StartTextInput();
+        if (std::exchange(screen.IsComposing, false)) screen.DropsTextUntil = SDL_GetTicks() + untilHandedOver;
+    }
+    if (!field) SDL_StopTextInput();
+    screen.TextField = field;
+}
+
+void PassComposed(Screen& screen, const char* letters) {
+    screen.IsComposing = *letters;
+    Input::PushComposing(letters);
+}
+
+void PassWindowEvent(Screen& screen, Uint8 event) {
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(screen.Window, &width, &height);
+        Graphics::Resize(width, height);
+    } else if (event == SDL_WINDOWEVENT_MINIMIZED) {
+        Device::SetInBackground(true);
+        screen.IsPressHidden = screen.IsFingerDown;
+        LiftFinger(screen, {0, 2 * screen.Area.Height}); // below the screen: nothing is touched there
+        SDL_EnableScreenSaver();
+    } else if (event == SDL_WINDOWEVENT_RESTORED) {
+        Device::SetInBackground(false);
+        SDL_DisableScreenSaver();
+    }
 }
 
 void PassKey(const SDL_KeyboardEvent& event) {
@@ -88,6 +162,49 @@ void PassKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+/// What the desktop's panels leave free, with room for the title bar.
+SDL_Rect PlaceOfWindow(const Graphics::Settings& settings) {
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Width, settings.Height}, room;
+    if (!settings.IsVisible || !settings.IsFullHeight || SDL_GetDisplayUsableBounds(0, &room) != 0) return place;
+    constexpr int titleBar = 40;
+    place.h = std::max(SmallestWindowHeight, room.h - titleBar);
+    place.w = std::min(room.w, place.h * settings.Width / std::max(1, settings.Height));
+    place.x = room.x + (room.w - place.w) / 2;
+    place.y = room.y; // the title bar begins there
+    return place;
+}
+
+/// With all that drawing needs. Answers what is missing here, if anything.
+const char* OpenWindow(Screen& screen, const Graphics::Settings& settings) {
+    if (settings.IsVisible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    else SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window to the front counts
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return "no display";
+    // Without a display the library falls back to a driver that shows nothing.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (settings.IsVisible && (driver == "offscreen" || driver == "dummy")) {
+        SDL_SetError("there is only the driver %s", driver.data());
+        return "no display";
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, settings.IsVisible ? 1 : 0);
+
+    const SDL_Rect place = PlaceOfWindow(settings);
+    const Uint32 flags =
+        settings.IsVisible ? SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_OPENGL;
+    screen.Window = SDL_CreateWindow(settings.Title.c_str(), place.x, place.y, place.w, place.h, flags);
+    if (!screen.Window) return "no window";
+    if (settings.IsVisible) SDL_SetWindowMinimumSize(screen.Window, SmallestWindowWidth, SmallestWindowHeight);
+    screen.Context = SDL_GL_CreateContext(screen.Window);
+    return screen.Context ? nullptr : "no OpenGL ES 3";
+}
+
 /// Drivers that draw in software take and free some MB for each picture. Returned to the system, these cost more time
 /// than the game itself. But large pieces go back at once, since such a gap in the heap is seldom filled again.
 void KeepFreedMemory() {
@@ -105,46 +222,22 @@ bool Graphics::Start(const Settings& settings) {
     Stop();
     KeepFreedMemory();
     Screen& screen = TheScreen();
-    const auto fail = [](const char* what) {
-        LogWarning("Nothing can be drawn here: {} ({})", what, SDL_GetError());
+    const char* missing = OpenWindow(screen, settings);
+    if (const char* driver = SDL_GetCurrentVideoDriver(); missing && driver && std::string_view(driver) == "x11") {
+        Stop();
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // the screen may lack GLX only
+        missing = OpenWindow(screen, settings);
+    }
+    if (missing) {
+        LogWarning("Nothing can be drawn here: {} ({})", missing, SDL_GetError());
         Stop();
         return false;
-    };
-    if (settings.IsVisible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    else SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("no display");
-    // Without a display the library falls back to a driver that shows nothing.
-    const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (settings.IsVisible && (driver == "offscreen" || driver == "dummy")) {
-        SDL_SetError("there is only the driver %s", driver.data());
-        return fail("no display");
     }
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, settings.IsVisible ? 1 : 0);
-
-    int width = settings.Width, height = settings.Height;
-    if (SDL_Rect room; settings.IsVisible && settings.IsFullHeight && SDL_GetDisplayUsableBounds(0, &room) == 0) {
-        constexpr int titleBar = 40;
-        height = std::max(SmallestWindowHeight, room.h - titleBar);
-        width = std::min(room.w, height * settings.Width / std::max(1, settings.Height));
-    }
-    const Uint32 flags =
-        settings.IsVisible ? SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_OPENGL;
-    screen.Window =
-        SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    if (!screen.Window) return fail("no window");
-    if (settings.IsVisible) SDL_SetWindowMinimumSize(screen.Window, SmallestWindowWidth, SmallestWindowHeight);
-    screen.Context = SDL_GL_CreateContext(screen.Window);
-    if (!screen.Context) return fail("no OpenGL ES 3");
     screen.IsVisible = settings.IsVisible;
     screen.IsUpright = settings.IsUpright;
     screen.WaitsForPictures = SDL_GL_SetSwapInterval(settings.IsVisible ? 1 : 0) == 0 && settings.IsVisible;
-    if (settings.IsVisible) SDL_StartTextInput();
+    SDL_StopTextInput(); // it runs from the start
+    int width = 0, height = 0;
     SDL_GL_GetDrawableSize(screen.Window, &width, &height);
     screen.Drawing = new Canvas;
     screen.Drawing->_device = std::make_unique<Canvas::Device>(settings.IsVisible);
@@ -164,6 +257,7 @@ void Graphics::Stop() {
 bool Graphics::PumpEvents() {
     Screen& screen = TheScreen();
     if (!screen.Window) return true;
+    FollowTextField(screen);
     bool isOpen = true;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
@@ -172,33 +266,31 @@ bool Graphics::PumpEvents() {
             isOpen = false;
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                int width = 0, height = 0;
-                SDL_GL_GetDrawableSize(screen.Window, &width, &height);
-                Resize(width, height);
-            }
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Device::SetInBackground(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Device::SetInBackground(false);
+            PassWindowEvent(screen, event.window.event);
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
                 PassPress(screen, ToPixels(screen, event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
-            if (screen.IsFingerDown)
-                Input::PushTouch(TouchPhase::Move, ToPixels(screen, event.motion.x, event.motion.y));
+            PassMove(screen, ToPixels(screen, event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button != SDL_BUTTON_LEFT || !screen.IsFingerDown) break;
-            screen.IsFingerDown = false;
-            SDL_CaptureMouse(SDL_FALSE);
-            Input::PushTouch(TouchPhase::End, ToPixels(screen, event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT)
+                PassRelease(screen, ToPixels(screen, event.button.x, event.button.y));
             break;
         case SDL_MOUSEWHEEL:
-            Input::PushWheel(event.wheel.preciseY);
+            Input::PushWheel(event.wheel.preciseY, ToPixels(screen, event.wheel.mouseX, event.wheel.mouseY));
             break;
         case SDL_TEXTINPUT:
-            Input::PushText(event.text.text);
+            if (SDL_GetTicks() >= screen.DropsTextUntil) Input::PushText(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            PassComposed(screen, event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            PassComposed(screen, event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
         case SDL_KEYDOWN:
             PassKey(event.key);

@@ -38,7 +38,7 @@ struct TextLayoutSettings {
 };
 
 /// The fonts of the run. Until one is registered, and for characters that it lacks, the system's "Noto Sans CJK"
-/// serves: it has every language of the game.
+/// serves: it has every language of the game. For the letters of others, all fonts of the system do.
 class Fonts {
 public:
     /// A font file's bytes (TrueType or OpenType, also a collection), kept for the whole run. The bold cut of a family
@@ -51,6 +51,9 @@ public:
     /// "zh-CN", "zh-TW", "ja", "ko": the same Chinese character is written a little differently there, and collections
     /// have a face for each. Simplified Chinese unless set.
     static void SetLanguage(std::string_view language);
+    /// Each character is seen as it was typed. Not those that the machine has no font for, and neither emoji nor letters
+    /// that run from right to left or change with their neighbours.
+    static bool CanShow(std::string_view text);
 };
 
 class TextLayout {

@@ -17,6 +17,7 @@ constexpr int DefaultFrameRate = 60;
 struct State {
     Vec2 ScreenSize{750, 1624};
     std::string Language, Clipboard;
+    std::optional<Rect> TextField;
     int FrameRate = DefaultFrameRate;
     bool IsQuitting = false, IsInBackground = false;
 };
@@ -37,6 +38,8 @@ Vec2 Device::ScreenSize() { return Now.ScreenSize; }
 void Device::SetScreenSize(Vec2 pixels) { Now.ScreenSize = pixels; }
 bool Device::IsInBackground() { return Now.IsInBackground; }
 void Device::SetInBackground(bool isInBackground) { Now.IsInBackground = isInBackground; }
+const std::optional<Rect>& Device::TextField() { return Now.TextField; }
+void Device::SetTextField(std::optional<Rect> pixels) { Now.TextField = pixels; }
 void Device::Reset() { Now = {}; }
 
 std::string Device::Language() {

@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.h"
 
+#include <optional>
 #include <string>
 
 namespace Engine {
@@ -28,6 +29,10 @@ public:
     /// Ends the frame loop after this frame.
     static void Quit();
     static bool IsQuitting();
+    /// The field on the screen that has the cursor. Only while there is one, typed text arrives, and input methods open
+    /// their lists beside it.
+    static const std::optional<Rect>& TextField();
+    static void SetTextField(std::optional<Rect> pixels);
     /// The window is minimised: the game pauses.
     static bool IsInBackground();
 

@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 struct Event {
-    enum class Kind { Touch, Back, Wheel, Text, Key };
+    enum class Kind { Touch, Back, Wheel, Text, Composing, Key };
     Kind What;
     TouchPhase Phase = TouchPhase::Move;
     Vec2 Position{0};
@@ -21,8 +21,8 @@ bool IsDown = false, IsBackDown = false;
 } // namespace
 
 Signal<TouchPhase, Vec2> Input::OnTouch;
-Signal<float> Input::OnWheel;
-Signal<const std::string&> Input::OnText;
+Signal<float, Vec2> Input::OnWheel;
+Signal<const std::string&> Input::OnText, Input::OnComposing;
 Signal<Input::EditKey> Input::OnKey;
 
 Vec2 Input::TouchPosition() { return LastPosition; }
@@ -33,8 +33,13 @@ void Input::PushTouch(TouchPhase phase, Vec2 position) {
     Arrived.push_back({.What = Event::Kind::Touch, .Phase = phase, .Position = position});
 }
 void Input::PushBack() { Arrived.push_back({.What = Event::Kind::Back}); }
-void Input::PushWheel(float steps) { Arrived.push_back({.What = Event::Kind::Wheel, .Steps = steps}); }
+void Input::PushWheel(float steps, Vec2 position) {
+    Arrived.push_back({.What = Event::Kind::Wheel, .Position = position, .Steps = steps});
+}
 void Input::PushText(const std::string& text) { Arrived.push_back({.What = Event::Kind::Text, .Text = text}); }
+void Input::PushComposing(const std::string& text) {
+    Arrived.push_back({.What = Event::Kind::Composing, .Text = text});
+}
 void Input::PushKey(EditKey key) { Arrived.push_back({.What = Event::Kind::Key, .Key = key}); }
 
 void Input::BeginFrame() {
@@ -48,8 +53,9 @@ void Input::BeginFrame() {
             OnTouch(event.Phase, event.Position);
             break;
         case Event::Kind::Back: IsBackDown = true; break;
-        case Event::Kind::Wheel: OnWheel(event.Steps); break;
+        case Event::Kind::Wheel: OnWheel(event.Steps, event.Position); break;
         case Event::Kind::Text: OnText(event.Text); break;
+        case Event::Kind::Composing: OnComposing(event.Text); break;
         case Event::Kind::Key: OnKey(event.Key); break;
         }
     }
@@ -63,6 +69,7 @@ void Input::Reset() {
     OnTouch.Clear();
     OnWheel.Clear();
     OnText.Clear();
+    OnComposing.Clear();
     OnKey.Clear();
 }
 

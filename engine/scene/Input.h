@@ -20,15 +20,17 @@ public:
     /// What the window system and tests feed in; delivered in order at the start of the next frame.
     static void PushTouch(TouchPhase phase, Vec2 position);
     static void PushBack();
-    static void PushWheel(float steps);
+    static void PushWheel(float steps, Vec2 position); ///< where the pointer is
     static void PushText(const std::string& text); ///< typed text for the focused input field
+    /// The letters that an input method still puts together there; empty: no longer.
+    static void PushComposing(const std::string& text);
     enum class EditKey { Backspace, Delete, Left, Right, Home, End, Enter, Paste };
     static void PushKey(EditKey key);
 
     // Listeners of the UI toolkit.
     static Signal<TouchPhase, Vec2> OnTouch;
-    static Signal<float> OnWheel;
-    static Signal<const std::string&> OnText;
+    static Signal<float, Vec2> OnWheel;
+    static Signal<const std::string&> OnText, OnComposing;
     static Signal<EditKey> OnKey;
 
     /// Called by the frame loop.

@@ -75,6 +75,8 @@ bool ApplyToText(UiText& text, UiProperty property, const UiValue& value) {
         input->MaxLength = static_cast<int>(value.Number);
     else if (property == UiProperty::Password)
         input->IsPassword = value.IsOn();
+    else if (property == UiProperty::Reach)
+        input->Reach = value.Border;
     else
         return false;
     return true;

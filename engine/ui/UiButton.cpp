@@ -148,7 +148,7 @@ void UiSlider::OnTouched(TouchPhase phase, UiTouch& touch) {
     if (phase == TouchPhase::End) return;
     if (phase == TouchPhase::Begin) {
         touch.Capture();
-        touch.StopPropagation(); // a list around it must not scroll
+        touch.StopPropagation(); // both: a list around it does not scroll
     }
     const float fraction = std::clamp(GlobalToLocal(touch.Position).x / std::max(_size.x, 1.f), 0.f, 1.f);
     float value = _min + (_max - _min) * fraction;

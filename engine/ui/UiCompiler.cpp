@@ -175,7 +175,9 @@ void UiCompiler::AddOnPanel(UiElement element, UiKind kind, int parent, UiBluepr
     element.Set("kind", std::string(UiKindName(kind)));
     if (kind == UiKind::List) box.SetDefault("h", "fill");
     if (kind == UiKind::Text && !box.Has("w") && !box.Has("size")) box.Set("w", "auto"); // as long as its words
-    if (kind != UiKind::Text && kind != UiKind::Input) element.Set("h", "fill");
+    if (kind != UiKind::Text) element.Set("h", "fill");
+    if (const UiStyle::Panel* panel = _style.FindPanel(box.Get("panel")); kind == UiKind::Input && panel)
+        element.SetDefault("reach", box.Get("pad", panel->Pad)); // a click on its panel is one on the field
     element.Set("w", box.Get("w") == "auto" ? "auto" : "fill");
     box.Children.push_back(std::move(element));
     AddContainer(box, parent, blueprint, group);

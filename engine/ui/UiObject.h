@@ -30,9 +30,10 @@ struct UiTouch {
     Ref<UiObject> Item;   ///< for a list's click: the clicked item
     bool IsStopped = false;
 
-    /// Ends the climb: parents hear nothing.
+    /// Ends the climb: parents hear nothing. A drag still scrolls them.
     void StopPropagation() { IsStopped = true; }
-    /// The sender keeps getting the moves and the end of this touch, also outside its area.
+    /// The sender keeps getting the moves and the end of this touch, also outside its area. Stopped as well, the touch
+    /// scrolls nothing.
     void Capture();
 };
 
@@ -113,6 +114,9 @@ public:
     Signal<UiTouch&> OnLongPress;
     /// Runs the normal click path once, as if touched.
     void Click();
+
+    /// What a bubble belongs to: a drag on the bubble scrolls what lies around that.
+    Ref<UiObject> FloatsOver;
 
     bool IsDraggable = false;
     std::optional<Rect> DragBounds; ///< in root units

@@ -74,12 +74,17 @@ public:
     void SetPrompt(std::string text); ///< as a layout says it: "#110001" follows the language
     int MaxLength = 0; ///< in characters; 0: any
     bool IsPassword = false;
-    void Focus();
+    Sides Reach;  ///< around the text: clicks there count, too
+    void Focus(); ///< the cursor stands behind the text
     bool HasFocus() const;
     Signal<> OnChanged;
     Signal<> OnSubmit;
     void TypeText(const std::string& text); ///< as if typed at the cursor
     void PressKey(Input::EditKey key);
+    /// Shows letters at the cursor that an input method still puts together.
+    void Compose(const std::string& letters);
+    /// They become text as they are. False when there are none.
+    bool KeepComposed();
     UiObject* HitTest(Vec2 point) override;
     void Draw(Canvas& canvas, const Transform2& place, const Paint& paint) override;
 
@@ -90,7 +95,7 @@ private:
     bool IsEmpty() const override { return false; }
     void Change(const std::u32string& text, int cursor);
     const TextLayout& PromptLayout();
-    std::string _prompt;
+    std::string _prompt, _composed;
     TextLayout _promptLayout;
     TextStyle _promptStyle;  ///< what the layout was made for
     float _promptWidth = -1; ///< likewise; below 0: there is none yet

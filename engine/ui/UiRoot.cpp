@@ -61,13 +61,10 @@ void UiRoot::Start() {
     Input::OnKey.Add(theRoot, "ui", [](Input::EditKey key) {
         if (theRoot->_focused) theRoot->_focused->PressKey(key);
     });
-    Input::OnWheel.Add(theRoot, "ui", [](float steps) {
-        for (const Ref<UiObject>& object : ChainOf(theRoot->ObjectAt(Input::TouchPosition()).Get())) {
-            const Ref<UiComponent> component = object.As<UiComponent>();
-            if (component && component->_scroll && component->_scroll->CanScroll())
-                return component->_scroll->Wheel(steps);
-        }
+    Input::OnComposing.Add(theRoot, "ui", [](const std::string& letters) {
+        if (theRoot->_focused) theRoot->_focused->Compose(letters);
     });
+    Input::OnWheel.Add(theRoot, "ui", [](float steps, Vec2 point) { theRoot->TurnWheel(steps, point); });
 }
 
 void UiRoot::Stop() {
@@ -98,6 +95,7 @@ void UiRoot::RunFrame(float delta) {
     UiTransition::RunAll(delta);
     UiScroll::RunAll(delta);
     HoldTouch(delta);
+    ShowTextField();
 }
 
 void UiRoot::DrawAll(Canvas& canvas) { DrawWithPlace(canvas, {}, {}); }
@@ -120,7 +118,18 @@ Vec2 UiRoot::TouchPosition() const { return Input::TouchPosition() / _screenScal
 
 Ref<UiInput> UiRoot::Focused() { return theRoot ? theRoot->_focused : nullptr; }
 void UiRoot::SetFocus(Ref<UiInput> input) {
-    if (theRoot) theRoot->_focused = std::move(input);
+    if (!theRoot || theRoot->_focused == input) return;
+    const Ref<UiInput> left = std::exchange(theRoot->_focused, std::move(input));
+    if (left && left->KeepComposed()) theRoot->_hasTakenAlong = true;
+}
+
+/// Tells the device where the cursor is. After letters were taken along there is no field for a frame, so that the input
+/// method begins anew.
+void UiRoot::ShowTextField() {
+    if (_focused && !_focused->IsOnScreen()) SetFocus(nullptr);
+    if (std::exchange(_hasTakenAlong, false) || !_focused) return Device::SetTextField(std::nullopt);
+    const Vec2 from = _focused->LocalToGlobal(Vec2(0)), to = _focused->LocalToGlobal(_focused->Size());
+    Device::SetTextField(Rect{from.x, from.y, to.x - from.x, to.y - from.y});
 }
 
 // Finding and telling.
@@ -169,6 +178,20 @@ void UiRoot::ClickFrom(UiObject& clicked, Vec2 point) {
     }
 }
 
+/// Scrolls what lies under the pointer: the innermost that moves up and down as the wheel does, else one that moves
+/// sideways.
+void UiRoot::TurnWheel(float steps, Vec2 point) {
+    UiScroll* sideways = nullptr;
+    for (const Ref<UiObject>& object : ChainOf(ObjectAt(point).Get())) {
+        const auto* component = dynamic_cast<const UiComponent*>(object.Get());
+        UiScroll* scroll = component ? component->_scroll.get() : nullptr;
+        if (!scroll || !scroll->TouchEffect || !scroll->CanScroll()) continue;
+        if (scroll->IsVertical) return scroll->Wheel(steps);
+        if (!sideways) sideways = scroll;
+    }
+    if (sideways) sideways->Wheel(steps);
+}
+
 // The road of a touch.
 
 void UiRoot::TakeTouch(TouchPhase phase, Vec2 point) {
@@ -195,7 +218,7 @@ void UiRoot::BeginTouch(Vec2 point) {
     touch.Sender = this;
     OnTouchFirst.Emit(touch);
     touch.IsStopped = false;
-    if (_focused && !(target == _focused.Get())) _focused = nullptr;
+    if (_focused && !(target == _focused.Get())) SetFocus(nullptr);
     if (!target) {
         OnTouchThrough.Emit(touch);
         return;
@@ -206,6 +229,9 @@ void UiRoot::BeginTouch(Vec2 point) {
     for (std::size_t i = 0; i < chain.size(); ++i) {
         if (!chain[i]) continue;
         UiObject& object = *chain[i];
+        NoteScroll(object, i);
+        for (const Ref<UiObject>& below : ChainOf(object.FloatsOver.Get())) NoteScroll(*below, i);
+        if (touch.IsStopped) continue; // a drag still scrolls what lies around
         if (auto* button = dynamic_cast<UiButton*>(&object); button && !_touching->Pressed) {
             _touching->Pressed = button;
             button->SetPressed(true);
@@ -214,12 +240,16 @@ void UiRoot::BeginTouch(Vec2 point) {
             _touching->Draggable = &object;
             _touching->DraggableDepth = i;
         }
-        if (auto* component = dynamic_cast<UiComponent*>(&object);
-            component && component->_scroll && component->_scroll->TouchEffect)
-            _touching->Scrolls.push_back({component, i});
         Send(object, &UiObject::OnTouchBegin, TouchPhase::Begin, touch);
-        if (touch.IsStopped) break;
+        if (touch.IsStopped && !_touching->Captured.empty()) break; // it has the whole touch to itself
     }
+}
+
+/// A drag may scroll it: `depth` is its place in the chain.
+void UiRoot::NoteScroll(UiObject& object, std::size_t depth) {
+    auto* component = dynamic_cast<UiComponent*>(&object);
+    if (component && component->_scroll && component->_scroll->TouchEffect)
+        _touching->Scrolls.push_back({component, depth});
 }
 
 /// The finger has moved far enough to mean more than a touch.

@@ -46,7 +46,10 @@ private:
     void FitScreen();
 
     void TakeTouch(TouchPhase phase, Vec2 point);
+    void TurnWheel(float steps, Vec2 point);
+    void ShowTextField();
     void BeginTouch(Vec2 point);
+    void NoteScroll(UiObject& object, std::size_t depth);
     void MoveTouch(Vec2 point);
     void EndTouch(Vec2 point);
     static void SendToAll(Chain captured, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
@@ -71,6 +74,7 @@ private:
 
     std::unique_ptr<Touching> _touching;
     Ref<UiInput> _focused;
+    bool _hasTakenAlong = false; ///< a field was left with letters that the input method still holds
     float _screenScale = 1;
 };
 

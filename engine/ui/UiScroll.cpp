@@ -24,6 +24,10 @@ UiScroll::UiScroll(UiComponent& owner, bool horizontal, bool vertical)
 Vec2 UiScroll::ViewSize() const { return _owner.Size(); }
 Vec2 UiScroll::Range() const { return glm::max(_contentSize - ViewSize(), Vec2(0)); }
 
+Vec2 UiScroll::PageLength() const {
+    return glm::max(PageStep.x > 0 || PageStep.y > 0 ? PageStep : ViewSize(), Vec2(1));
+}
+
 Vec2 UiScroll::Within(Vec2 position) const { return IsLooping ? position : glm::clamp(position, Vec2(0), Range()); }
 
 void UiScroll::SetContentSize(Vec2 size) {
@@ -131,7 +135,7 @@ void UiScroll::EndDrag() {
     if (!std::exchange(_isDragging, false)) return;
     const Vec2 within = Within(_position);
     if (SnapsToPages) {
-        const Vec2 step = glm::max(PageStep.x > 0 || PageStep.y > 0 ? PageStep : ViewSize(), Vec2(1));
+        const Vec2 step = PageLength();
         const Vec2 start = glm::round(_positionAtStart / step);
         const Vec2 page =
             glm::clamp(glm::round((_position + _velocity * 0.25f) / step), start - Vec2(1), start + Vec2(1));
@@ -149,8 +153,12 @@ void UiScroll::EndDrag() {
 }
 
 void UiScroll::Wheel(float steps) {
-    const Vec2 distance(IsVertical ? 0 : -steps * 160, IsVertical ? -steps * 160 : 0);
-    ScrollBy(distance, true);
+    constexpr float step = 160;
+    const Vec2 way = IsVertical ? Vec2(0, -1) : Vec2(-1, 0);
+    if (!SnapsToPages) return ScrollBy(way * steps * step);
+    if (_isGliding) return;
+    const Vec2 page = glm::round(_position / PageLength()) + way * glm::sign(steps);
+    SetPosition(page * PageLength(), true);
 }
 
 void UiScroll::Frame(float delta) {

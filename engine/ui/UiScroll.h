@@ -49,10 +49,11 @@ private:
     void BeginDrag(Vec2 point);
     void Drag(Vec2 point);
     void EndDrag();
-    void Wheel(float steps);
+    void Wheel(float steps); ///< a page at a time when it snaps to pages
     void Frame(float delta);
     static void RunAll(float delta);
     Vec2 Range() const;
+    Vec2 PageLength() const;
     Vec2 Within(Vec2 position) const;
     void MoveTo(Vec2 position);
     void Glide(Vec2 to, float seconds);

@@ -177,21 +177,36 @@ const TextLayout& UiInput::PromptLayout() {
     return _promptLayout;
 }
 
-void UiInput::Focus() { UiRoot::SetFocus(this); }
-bool UiInput::HasFocus() const { return UiRoot::Focused() == this; }
-
-void UiInput::OnClicked(UiTouch&) {
-    Focus();
+void UiInput::Focus() {
+    UiRoot::SetFocus(this);
     _cursor = static_cast<int>(ToCodePoints(_text).size());
 }
+bool UiInput::HasFocus() const { return UiRoot::Focused() == this; }
 
-UiObject* UiInput::HitTest(Vec2 point) { return Rect{0, 0, _size.x, _size.y}.Contains(point) ? this : nullptr; }
+void UiInput::OnClicked(UiTouch&) { Focus(); }
+
+UiObject* UiInput::HitTest(Vec2 point) {
+    const Vec2 size = _size + Reach.Size();
+    return Rect{-Reach.Left, -Reach.Top, size.x, size.y}.Contains(point) ? this : nullptr;
+}
 
 std::string UiInput::ShownText() const {
-    if (!IsPassword) return _text;
-    std::string dots;
-    for (std::size_t i = 0; i < ToCodePoints(_text).size(); ++i) dots += "•";
-    return dots;
+    if (_composed.empty() && !IsPassword) return _text;
+    std::u32string text = ToCodePoints(_text);
+    text.insert(std::min(static_cast<std::size_t>(_cursor), text.size()), ToCodePoints(_composed));
+    return FromCodePoints(IsPassword ? std::u32string(text.size(), U'•') : text);
+}
+
+void UiInput::Compose(const std::string& letters) {
+    if (letters == _composed) return;
+    _composed = letters;
+    MarkChanged();
+}
+
+bool UiInput::KeepComposed() {
+    if (_composed.empty()) return false;
+    TypeText(std::string(_composed));
+    return true;
 }
 
 void UiInput::Change(const std::u32string& text, int cursor) {
@@ -201,6 +216,7 @@ void UiInput::Change(const std::u32string& text, int cursor) {
 }
 
 void UiInput::TypeText(const std::string& typed) {
+    Compose("");
     std::u32string text = ToCodePoints(_text), added = ToCodePoints(typed);
     std::erase_if(added, [](char32_t one) { return one < U' ' || one == 0x7f; });
     const int length = static_cast<int>(text.size());
@@ -245,15 +261,20 @@ void UiInput::PressKey(Input::EditKey key) {
 }
 
 void UiInput::Draw(Canvas& canvas, const Transform2& place, const Paint& paint) {
-    if (_text.empty() && !HasFocus()) {
+    const bool hasFocus = HasFocus();
+    if (_text.empty() && !hasFocus) {
         const TextLayout& prompt = PromptLayout();
         canvas.DrawText(prompt, place * Transform2::At({0, (_size.y - prompt.Size().y) / 2}), paint);
         return;
     }
-    UiText::Draw(canvas, place, paint);
-    if (!HasFocus() || std::fmod(Time::Now(), 1.0) > 0.55) return;
-    const float x = std::min(Layout().CursorAt(_cursor), _size.x), height = _style.Size * 1.1f;
-    canvas.Fill(place * Transform2::At({x, (_size.y - height) / 2}), {3, height}, _style.Fill.Faded(paint.Tint.A));
+    canvas.DrawText(Layout(), place * Transform2::At(TextOrigin()), paint);
+    if (!hasFocus) return;
+    const int composed = static_cast<int>(ToCodePoints(_composed).size());
+    const float from = Layout().CursorAt(_cursor), x = std::min(Layout().CursorAt(_cursor + composed), _size.x);
+    const float height = _style.Size * 1.1f, top = (_size.y - height) / 2;
+    const Color color = _style.Fill.Faded(paint.Tint.A);
+    if (x > from) canvas.Fill(place * Transform2::At({from, top + height}), {x - from, 2}, color);
+    if (std::fmod(Time::Now(), 1.0) < 0.55) canvas.Fill(place * Transform2::At({x, top}), {3, height}, color);
 }
 
 } // namespace Engine

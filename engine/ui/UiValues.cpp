@@ -58,6 +58,7 @@ constexpr Row Rows[] = {
     {"prompt", UiProperty::Prompt, Bit(UiKind::Input), Type::Text},
     {"max", UiProperty::MaxLength, Bit(UiKind::Input), Type::Number},
     {"password", UiProperty::Password, Bit(UiKind::Input), Type::Flag},
+    {"reach", UiProperty::Reach, Bit(UiKind::Input), Type::Sides},
     {"src", UiProperty::Source, Pictures, Type::Text},
     {"color", UiProperty::Tint, Pictures, Type::Color},
     {"mirror", UiProperty::Mirror, Bit(UiKind::Image), Type::Flag},

@@ -51,6 +51,7 @@ enum class UiProperty {
     Prompt,
     MaxLength,
     Password,
+    Reach,
     // pictures and shapes
     Source,
     Tint,

@@ -50,6 +50,12 @@ TEST(Text, MarksThatAreNeverSeenTakeNoRoom) {
         EXPECT_EQ(WidthOf(std::string("a") + mark + "b"), WidthOf("ab")) << static_cast<int>(ToCodePoints(mark)[0]);
 }
 
+TEST(Text, TellsWhatItCannotShowAsTyped) {
+    for (const char* name : {"Merlin 3", "Łukasz Šimić", "Ёлка", "Νίκη", "魔法师", "마법사", "★ Zoë ★"}) // as the machine has them
+        EXPECT_TRUE(Fonts::CanShow(name)) << name;
+    for (const char* name : {"مرلين", "מרלין", "Mer🔥", "😀", "मर्लिन", "a\u200d"}) EXPECT_FALSE(Fonts::CanShow(name)) << name;
+}
+
 TEST(Text, MeasuresInProportionToItsSize) {
     const TextLayout small("Água 123 魔法", {.Size = 10}), large("Água 123 魔法", {.Size = 30});
     EXPECT_NEAR(large.Size().x, small.Size().x * 3, 0.01f);

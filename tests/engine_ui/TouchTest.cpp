@@ -109,7 +109,7 @@ TEST_F(TouchTest, ADialogsPanelCoversItsBackground) {
     EXPECT_EQ(Log, "close ");
 }
 
-TEST_F(TouchTest, AStoppedTouchBeginStartsNeitherPressNorScroll) {
+TEST_F(TouchTest, AStoppedTouchBeginPressesNothingAroundAndStillScrolls) {
     const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Btn_Row"/></Com_X>
         <Btn_Row look="bare" size="400 100" flow="box" controllers="button:up,down"><Com_Cell size="80 80" opaque="yes"/></Btn_Row>)");
     const Ref<UiList> list = com->GetList("List_All");
@@ -126,11 +126,66 @@ TEST_F(TouchTest, AStoppedTouchBeginStartsNeitherPressNorScroll) {
     Advance(1);
     list->ScrollTop();
     cell->OnTouchBegin.Add(this, "stop", [](UiTouch& touch) { touch.StopPropagation(); });
+    Listen(cell, "cell");
     Touch(TouchPhase::Begin, middle);
     EXPECT_EQ(row->GetController("button")->SelectedIndex(), 0);
     Touch(TouchPhase::End, middle);
+    EXPECT_EQ(Log, "cell ");
+    Swipe(middle, middle - Vec2(0, 150));
+    EXPECT_GT(list->Scroll()->PosY(), 50);
+    EXPECT_EQ(Log, "cell "); // the drag was no click
+}
+
+TEST_F(TouchTest, ADragOnABubbleScrollsTheListBelow) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Com_Row"/></Com_X>
+        <Com_Row size="400 100" opaque="yes"/><Com_Bubble size="100 100" opaque="yes"/>)");
+    const Ref<UiList> list = com->GetList("List_All");
+    list->SetNumItems(20);
+    const Ref<UiComponent> bubble = Show("Com_Bubble");
+    const Vec2 middle = MiddleOf(bubble);
+    Swipe(middle, middle - Vec2(0, 40));
+    EXPECT_EQ(list->Scroll()->PosY(), 0);
+    bubble->FloatsOver = list->GetChildAt(0);
+    Swipe(middle, middle - Vec2(0, 40));
+    EXPECT_GT(list->Scroll()->PosY(), 20);
+}
+
+TEST_F(TouchTest, ASliderHasItsTouchToItself) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Com_Row"/></Com_X>
+        <Com_Row size="400 100" flow="box"><Slider_A min="1" max="100" w="400"/></Com_Row>)");
+    const Ref<UiList> list = com->GetList("List_All");
+    list->SetNumItems(20);
+    const Vec2 middle = MiddleOf(list->GetChildAt(1).As<UiComponent>()->GetSlider("Slider_A"));
     Swipe(middle, middle - Vec2(0, 150));
     EXPECT_EQ(list->Scroll()->PosY(), 0);
+}
+
+TEST_F(TouchTest, TheWheelTurnsWhatLiesUnderThePointer) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="700 1000" flow="column" gap="0">
+            <List_Strip size="700 100" flow="row" item="Com_Cell"/>
+            <List_Shop size="700 800" item="Com_Shelf"/>
+        </Com_X>
+        <Com_Shelf size="700 300" flow="box"><List_Row size="700 100" flow="row" item="Com_Cell"/></Com_Shelf>
+        <Com_Cell size="300 100" opaque="yes"/>)");
+    const Ref<UiList> strip = com->GetList("List_Strip"), shop = com->GetList("List_Shop");
+    strip->SetNumItems(9);
+    shop->SetNumItems(9);
+    const Ref<UiList> row = shop->GetChildAt(0).As<UiComponent>()->GetList("List_Row");
+    row->SetNumItems(9);
+    Tap(strip); // what was touched last does not matter
+    Input::PushWheel(-1, MiddleOf(row));
+    Advance(1);
+    EXPECT_EQ(strip->Scroll()->PosX(), 0);
+    EXPECT_EQ(row->Scroll()->PosX(), 0); // the shop moves the way the wheel does
+    EXPECT_GT(shop->Scroll()->PosY(), 50);
+    Input::PushWheel(-1, MiddleOf(strip));
+    Advance(1);
+    EXPECT_GT(strip->Scroll()->PosX(), 50);
+    strip->Scroll()->SnapsToPages = true;
+    strip->Scroll()->PageStep = {300, 0};
+    Input::PushWheel(-1, MiddleOf(strip));
+    Advance(1);
+    EXPECT_EQ(strip->Scroll()->PosX(), 600); // 160 belong to the second page, the third one follows
 }
 
 TEST_F(TouchTest, DraggingHandsOverToAnotherObject) {
@@ -180,6 +235,49 @@ TEST_F(TouchTest, TypedTextGoesToTheFocusedField) {
     Frame();
     EXPECT_EQ(input->Text(), "魔法acd");
     EXPECT_EQ(changes, 3);
+}
+
+TEST_F(TouchTest, AFieldTakesClicksOnItsWholePanel) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="600 300" flow="box">
+        <Input_Name panel="input" size="400 100" anchor="top left"/></Com_X>)");
+    const Ref<UiInput> input = com->GetInput("Input_Name");
+    for (const Vec2 point : {Vec2(2, 2), Vec2(398, 2), Vec2(2, 98), Vec2(398, 98)}) {
+        Tap(com->LocalToGlobal(point));
+        EXPECT_TRUE(input->HasFocus()) << point.x << " " << point.y;
+        Tap(com->LocalToGlobal({200, 104}));
+        EXPECT_FALSE(input->HasFocus());
+    }
+}
+
+TEST_F(TouchTest, ComposedLettersAreSeenAndStayInTheirField) {
+    const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><Input_Name w="300"/><Input_Code w="300"/></Com_X>)");
+    const Ref<UiInput> name = com->GetInput("Input_Name"), code = com->GetInput("Input_Code");
+    const auto seen = [](const Ref<UiInput>& input) { return input->Layout().Glyphs().size(); };
+    EXPECT_FALSE(Device::TextField()); // no input method runs
+    Tap(name);
+    EXPECT_TRUE(Device::TextField());
+    Input::PushText("마");
+    Input::PushComposing("버");
+    Frame();
+    EXPECT_EQ(name->Text(), "마");
+    EXPECT_EQ(seen(name), 2u);
+    Input::PushText("법"); // finished
+    Input::PushComposing("사");
+    Frame();
+    EXPECT_EQ(seen(name), 3u);
+    Input::PushTouch(TouchPhase::Begin, MiddleOf(code));
+    Input::PushTouch(TouchPhase::End, MiddleOf(code));
+    Frame();
+    EXPECT_EQ(name->Text(), "마법사");
+    EXPECT_TRUE(code->HasFocus());
+    EXPECT_FALSE(Device::TextField()); // so that the input method lets go of the letter
+    Frame();
+    EXPECT_TRUE(Device::TextField());
+    EXPECT_EQ(code->Text(), "");
+    code->Parent()->SetVisible(false);
+    Frame();
+    EXPECT_FALSE(code->HasFocus());
+    EXPECT_FALSE(Device::TextField());
 }
 
 TEST_F(TouchTest, ASliderTellsOnlyWhatThePlayerDoes) {

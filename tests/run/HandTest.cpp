@@ -121,6 +121,28 @@ TEST_F(Running, AnyWindowShowsTheGameUprightAndTheMouseFindsIt) {
     }
 }
 
+TEST_F(Running, AMinimisedWindowIsLetGoAndTheScreenMayBeLocked) {
+    Runtime runtime(Settings(RuntimeSettings::Display::OffScreen));
+    AddButton(OpenWindow("Panel_Main"), "Btn_Corner", {0, 0});
+    const auto tell = [&](SDL_Event event) {
+        SDL_PushEvent(&event);
+        runtime.Advance(0.1f);
+    };
+    const auto window = [](SDL_WindowEventID what) {
+        return SDL_Event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+    };
+    tell({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 10, .y = 10}});
+    EXPECT_TRUE(Input::IsTouching());
+    tell(window(SDL_WINDOWEVENT_MINIMIZED)); // nobody tells when the button goes up
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    tell(window(SDL_WINDOWEVENT_RESTORED));
+    EXPECT_FALSE(Input::IsTouching());
+    EXPECT_EQ(Clicks, 0);
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+    tell({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 10, .y = 10}});
+    EXPECT_EQ(Clicks, 1); // of the next click the window system tells only the end
+}
+
 TEST_F(Running, WithoutAScreensPaceThereAreSixtyFramesASecondAtMost) {
     const auto start = std::chrono::steady_clock::now();
     Runtime runtime(Settings(RuntimeSettings::Display::None));

@@ -72,6 +72,20 @@ TEST_F(MainRoadTest, StartsAChapterAndComesBack) {
     EXPECT_FALSE(Me().fightChapterId);
 }
 
+TEST_F(MainRoadTest, TheMapKeepsTheChapterInViewWhenTheWindowChanges) {
+    Enter();
+    Player->Tap("Panel_Home/Btn_Chapter");
+    Player->UntilShown("Panel_Map");
+    for (const Vec2 screen : {Vec2(750, 1334), Vec2(750, 1624), Vec2(300, 534)}) {
+        Device::SetScreenSize(screen);
+        Player->Advance(0.1f);
+        const Ref<UiObject> chapter = Player->Find("Panel_Map/Btn_0");
+        const Vec2 middle = chapter->LocalToGlobal(chapter->Size() * 0.5f);
+        EXPECT_GT(middle.y, screen.y * 0.2f);
+        EXPECT_LT(middle.y, screen.y * 0.9f);
+    }
+}
+
 TEST_F(MainRoadTest, SellsEnergyToWhoHasTooLittle) {
     Enter();
     SetEnergy(4);

@@ -102,7 +102,10 @@ TEST_F(SettingsTest, ALanguageChangesEveryOpenWindowAndIsKept) {
 TEST_F(SettingsTest, TheFirstNameIsFreeAndTheNextCostsGems) {
     Enter();
     const auto rename = [&](const std::string& name) {
-        if (!Player->Find("Panel_InputDialog")) Player->Tap("Panel_Setting/Btn_Eidt");
+        if (!Player->Find("Panel_InputDialog")) {
+            Player->Tap("Panel_Setting/Btn_Eidt");
+            EXPECT_TRUE(Player->Find("Panel_InputDialog/Text_Find").As<UiInput>()->HasFocus());
+        }
         Player->Type("Panel_InputDialog/Text_Find", name);
         Player->Tap("Panel_InputDialog/Btn_Confirm");
     };
@@ -115,6 +118,9 @@ TEST_F(SettingsTest, TheFirstNameIsFreeAndTheNextCostsGems) {
         EXPECT_EQ(Player->Text("Text_RoleName"), name);
         EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems - paid);
     }
+    rename("مورغانا"); // would be question marks
+    EXPECT_EQ(Toast(), "Some of these characters can't be shown here");
+    EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems - 50);
     Restart();
     EXPECT_EQ(Player->Text("Text_RoleName"), "Morgana");
 }

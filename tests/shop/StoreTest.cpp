@@ -12,6 +12,7 @@
 #include "game/pets/PetServices.h"
 #include "game/screens/hints/HintServices.h"
 #include "game/shop/store/ShopModelBase.h"
+#include "game/ui/dialogs/UITipsController.h"
 
 namespace Morvell {
 namespace {
@@ -175,6 +176,19 @@ TEST_F(Store, OfTwoGoodsTappedQuicklyOnlyTheOneThatWasPaidComes) {
 
     LogInAgain();
     EXPECT_EQ(owned(), expected) << "the server agrees, and no order is left over";
+}
+
+TEST_F(Store, ADragOnAPictureScrollsTheShopAndATapTellsAboutIt) {
+    GoTo(DailyShop);
+    const Ref<UiObject> picture = Player->Find("DailyShop/GListContent/1/Btn_ItemContainer");
+    const auto middle = [&] { return picture->LocalToRoot(picture->Size() * 0.5f); };
+    const Vec2 before = middle();
+    Player->Drag(before, before + Vec2(0, 200));
+    Player->Advance(1);
+    EXPECT_GT(middle().y, before.y + 100);
+    EXPECT_FALSE(UIServices::Instance().TipsUI()->IsShow());
+    Player->Tap("DailyShop/GListContent/1/Btn_ItemContainer");
+    EXPECT_TRUE(UIServices::Instance().TipsUI()->IsShow());
 }
 
 TEST_F(Store, TheArrowsGoRoundTheChapterGifts) {

@@ -197,6 +197,12 @@ void UIMapController::OpenPanel_Derive() {
 
 void UIMapController::DoClosePanel_Derive() { List_BOX->SetNumItems(0); }
 
+/// The road would stay at its upper edge, and a tutorial's hand point below the lower one.
+void UIMapController::OnSizeChanged() {
+    BaseUi::OnSizeChanged();
+    if (IsShowing()) ScrollToChosen();
+}
+
 Ref<UiObject> UIMapController::GetGuideTarget(const std::vector<int>& targetArgs) {
     if (targetArgs.empty() || targetArgs[0] != 1) return nullptr;
     for (int i = 0; i < List_Map->NumChildren(); ++i)
@@ -292,12 +298,15 @@ void UIMapController::InitMapData() {
     for (std::size_t first = 0; first + PageSize <= chapters.size(); first += PageSize)
         showChapterIndex.insert(showChapterIndex.begin(), chapters[first]);
     List_Map->SetNumItems(static_cast<int>(showChapterIndex.size()));
-    if (showChapterIndex.empty()) return;
-
-    const int chosen = Player().LastSelectChapterIndex;
-    // Most likely it is opened next, and it shows its whole board.
-    if (const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(chosen))
+    // Most likely the chosen one is opened next, and it shows its whole board.
+    if (const ChapterConfig* chapter = BattleServices::Instance().GetChapterConfig(Player().LastSelectChapterIndex))
         DownLoadEntity::Create({}).SetMonster(*chapter, false).SetMap(chapter->MapId).RecallPictures();
+    ScrollToChosen();
+}
+
+void UIMapController::ScrollToChosen() {
+    if (showChapterIndex.empty()) return;
+    const int chosen = Player().LastSelectChapterIndex;
     const auto page =
         std::ranges::find_if(showChapterIndex, [&](int first) { return first <= chosen && chosen < first + PageSize; });
     if (page == showChapterIndex.end()) {

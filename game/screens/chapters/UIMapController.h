@@ -26,6 +26,7 @@ protected:
     void DelEvent() override;
     void OpenPanel_Derive() override;
     void DoClosePanel_Derive() override;
+    void OnSizeChanged() override;
 
 private:
     static constexpr int PageSize = 25; ///< chapters on a page
@@ -91,6 +92,7 @@ private:
     void OnListBoxScrollEnd() { UpdateHintStatus(); }
 
     void InitMapData();
+    void ScrollToChosen();
     void RenderList_Map(int index, const Ref<UiObject>& item);
 
     Ref<UiList> List_Map, List_BOX;

@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/Rename.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Text.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -27,6 +28,8 @@ void AskForNewName() {
     constexpr int changeName = 150004, enterName = 150005;
     const std::string& prompt = isDefault ? LanguageHelper::GetLanguage(enterName) : name;
     const auto send = [onAnswer](const std::string& newName) {
+        constexpr int hasUnseenLetters = 302504;
+        if (!Fonts::CanShow(newName)) return UIServices::Instance().ShowToast(hasUnseenLetters);
         if (!newName.empty()) ServerHelper::updateNick(newName, onAnswer);
     };
     UIServices::Instance().OpenInputDialog(LanguageHelper::GetLanguage(changeName), prompt, isDefault ? "" : name, send,

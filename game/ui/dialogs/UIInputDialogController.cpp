@@ -37,6 +37,7 @@ void UIInputDialogController::SetData(const std::string& title, const std::strin
     if (Text_Find) {
         Text_Find->SetPrompt(prompt);
         Text_Find->SetText(inputText);
+        Text_Find->Focus();
     }
     _consumeId = -1;
     const Dictconfig* price = inputText.empty() ? nullptr : ConfigService::Get<Dictconfig>(RenamePrice);

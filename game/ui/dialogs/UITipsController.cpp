@@ -4,6 +4,8 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ItemRows.h"
 
+#include <glm/geometric.hpp>
+
 namespace Morvell {
 
 void UITipsController::GetAllComponent() {
@@ -51,7 +53,8 @@ Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiCo
     _clickCom = clickCom;
     _owner = owner;
     _needSyncPos = needSyncPos;
-    return AnchorPoint();
+    bubble.Com->FloatsOver = owner;
+    return _place = AnchorPoint();
 }
 
 Vec2 UITipsController::AnchorPoint() const {
@@ -71,9 +74,10 @@ void UITipsController::KeepOnScreen() {
 void UITipsController::DoUpdate() {
     if (!_targetCom) return;
     if (!_clickCom || !_owner || !_owner->IsOnScreen()) return HideTip(); // its window has closed
-    if (!_needSyncPos) return;
-    constexpr float Top = 100; // under the top bar there is nothing to tell about
+    constexpr float scrolled = 24, Top = 100; // under the top bar there is nothing to tell about
     const Vec2 place = AnchorPoint();
+    if (!_needSyncPos && glm::distance(place, _place) > scrolled) return HideTip();
+    if (!_needSyncPos) return;
     if (place.y <= Top) return HideTip();
     _targetCom->UpdatePos(place);
     KeepOnScreen();

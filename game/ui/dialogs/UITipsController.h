@@ -12,7 +12,7 @@ class UITipsController : public BaseUi, public IUpdate {
 public:
     Morvell::WinType WinType() const override { return WinType::Tips; }
 
-    // With `needSyncPos` the bubble follows what it belongs to while lists scroll.
+    // With `needSyncPos` the bubble follows what it belongs to while lists scroll; otherwise it goes then.
     void ShowTip(const ItemConfig& itemConfig, const Ref<UiComponent>& clickCom, bool needSyncPos);
     void ShowTip(const std::string& title, const std::string& content, const Ref<UiComponent>& clickCom,
                  bool needSyncPos);
@@ -46,6 +46,7 @@ private:
     /// The bubble goes when this does: what was touched, or for a cell in a bubble what that bubble belonged to.
     Ref<UiComponent> _owner;
     Anchor _anchor = Anchor::Top;
+    Vec2 _place{0}; ///< where the bubble points
     bool _needSyncPos = false;
 };
 
