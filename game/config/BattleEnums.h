@@ -48,7 +48,7 @@ enum class TriCondition {
     HaveIceShield = 28, IsMonsterUnassailable = 29, RoundTriCount = 30, TargetHaveSomeBuff = 31,
     OwnerHaveSomeBuff = 32, LeftMoreMonster = 33, LastRoundBeDamageInSheild = 34, CheckCantFreeze = 35, NotPet = 36,
     HaveMonster = 100, HaveMonsterOutBoss = 101, IceRandomTriBossSub = 102, ThunderRandomBossSub = 103,
-    InFireCatSkill = 1000
+    HaveBoss = 104, InFireCatSkill = 1000
 };
 
 /// What an effect does.

@@ -46,12 +46,32 @@ std::set<long long> ReadSpecialLevels(const ChapterConfig& chapter, const TableR
     return levels;
 }
 
+/// "4:60": one of its levels, and the boss's life there in per cent.
+bool IsBossHp(const std::string& text, int levels) {
+    const std::vector<std::string> parts = Engine::SplitText(text, ':');
+    const auto level = Engine::ToInteger(parts.front()), perCent = Engine::ToInteger(parts.back());
+    return parts.size() == 2 && level && perCent && *level >= 1 && *level <= levels && *perCent > 0;
+}
+
+/// "5,7": the middle of a cell.
+bool IsCell(const std::string& text) {
+    constexpr int columns = 6, rows = 7;
+    const std::vector<std::string> parts = Engine::SplitText(text, ',');
+    const auto x = Engine::ToInteger(parts.front()), y = Engine::ToInteger(parts.back());
+    return parts.size() == 2 && x && y && *x % 2 == 1 && *y % 2 == 1 && *x < columns * 2 && *y < rows * 2;
+}
+
 void CheckChapter(const ChapterConfig& chapter, const TableReport& report) {
     const auto require = [&](bool isRight, const char* column, const std::string& reason) {
         if (!isRight) report({"ChapterConfig", chapter.Line, column, reason});
     };
     require(!chapter.Boss.empty(), "Boss", "is missing");
     require(chapter.SMHasChild.size() == chapter.SLMonster.size(), "SMHasChild", "needs a flag for each SLMonster");
+    require(chapter.TurntableReward.size() == 2, "TurntableReward", "is no gold|gems");
+    require(!chapter.SkillGroupLimit.empty(), "SkillGroupLimit", "is missing");
+    for (const std::string& text : chapter.BossHp)
+        require(IsBossHp(text, chapter.LevelNum), "BossHp", text + " is no level:percent");
+    for (const std::string& text : chapter.ObsLst) require(IsCell(text), "ObsLst", text + " is no cell");
 
     const auto levels = ConfigService::Get<LevelConfig>(
         [&](const LevelConfig& level) { return level.ChapterIndex == chapter.Index; });

@@ -3,6 +3,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "game/config/AllRows.h"
+#include "game/config/CheckCells.h"
 #include "game/config/CheckChapters.h"
 #include "game/config/CheckDrops.h"
 #include "game/config/CheckElements.h"
@@ -80,6 +81,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"ChapterConfig.Monster", "MonsterConfig"},
     {"ChapterConfig.Name", "text"},
     {"ChapterConfig.ShowBuffId", "BuffShowUiConfig"},
+    {"ChapterConfig.SkillGroupLimit", "group"},
     {"ComputerLevelConfig.Mage", "ComputerMageConfig"},
     {"ComputerLevelConfig.Name", "text"},
     {"ComputerMageConfig.Equips", "EquipConfig"},
@@ -389,6 +391,12 @@ const std::map<std::string_view, std::string_view> References = {
     {"WishPoolConfig.Award_Op", "thing:number:number"},
 };
 
+/// The same of single settings.
+const std::map<int, std::string_view> SettingReferences = {
+    {12, "placement"}, {28, "placement"}, {31, "FunctionConfig"}, {39, "AwardConfig"}, {55, "number"},
+    {109, "thing,number"}, {118, "AwardConfig"}, {134, "thing_number"},
+};
+
 class Checker {
 public:
     Checker(const KnownAssets& known, const TableReport& report) : _known(known), _report(report) {
@@ -405,8 +413,13 @@ public:
                 CheckRow(RowName<Row>(), Row::ColumnNames, row.Line, CopyValueToExcel(row));
             });
         });
+        ForEachRow<Dictconfig>([this](const Dictconfig& row) {
+            if (const auto reference = SettingReferences.find(row.Id); reference != SettingReferences.end())
+                CheckCell({"Dictconfig", row.Line, "value"}, row.value, reference->second);
+        });
         CheckChapters(_report);
         CheckDrops(_report);
+        CheckCells(_report);
         ForEachRow<MonsterConfig>([this](const MonsterConfig& row) { CheckMonster(row, _report); });
         ForEachRow<ElementEffectConfig>([this](const auto& row) { CheckElementEffect(row, _report); });
     }
@@ -425,11 +438,16 @@ private:
         const std::vector<std::string> cells = Engine::SplitText(text, '\t');
         for (std::size_t i = 0; i < std::min(names.size(), cells.size()); ++i) {
             const auto reference = References.find(std::string(table) + "." + names[i]);
-            if (reference == References.end()) continue;
-            for (const std::string& piece : Engine::SplitText(cells[i], '|')) {
-                if (piece.empty() || IsRight(piece, reference->second)) continue;
-                _report({std::string(table), line, names[i], piece + " is no " + std::string(reference->second)});
-            }
+            if (reference != References.end())
+                CheckCell({std::string(table), line, names[i]}, cells[i], reference->second);
+        }
+    }
+
+    void CheckCell(TableFault place, const std::string& cell, std::string_view pattern) const {
+        for (const std::string& piece : Engine::SplitText(cell, '|')) {
+            if (piece.empty() || IsRight(piece, pattern)) continue;
+            place.Reason = piece + " is no " + std::string(pattern);
+            _report(place);
         }
     }
 

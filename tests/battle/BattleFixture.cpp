@@ -1,5 +1,7 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "game/activities/hall/ActivityServices.h"
+#include "game/activities/hall/UIActivityController.h"
 #include "game/battle/board/MapServices.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -8,6 +10,9 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
+#include "game/battle/resume/RestoreGameService.h"
+#include "game/modes/tower/PagodaServices.h"
+#include "game/screens/hub/UIMainController.h"
 #include "tests/player/Shortcuts.h"
 
 namespace Morvell {
@@ -16,6 +21,42 @@ void BattleTest::StartBattle(int chapterIndex) {
     if (!Morvell::Player().IsLoggedIn()) LogIn();
     StartChapter(*Player, chapterIndex);
     UntilAim();
+}
+
+void BattleTest::StartMode(ActivityType mode) {
+    UIServices::Instance().ClearWaitUI();
+    UIServices::Instance().CloseAllWindow();
+    UIMainController::ShowMainPanel(true, MainMenuType::Acticity);
+    Player->UntilShown("Panel_Activity");
+    Player->Advance(1);
+    UIServices::Instance().GetWindow<UIActivityController>(UiEnum::Panel_Activity)->JumpActivity(mode, false);
+    Player->Advance(1);
+    const auto listed = ActivityServices::Instance().GetAllActivitys();
+    const auto entry = std::ranges::find(listed, &ActivityServices::Instance().GetActivity(mode));
+    const std::string card = "Panel_Activity/List_Activity/" + std::to_string(entry - listed.begin());
+    if (mode == ActivityType::Challenge) Player->Tap(card + "/Com_Card0");
+    Player->Tap(card + "/Btn_Start");
+    if (mode == ActivityType::Challenge) PressOk();
+    if (mode == ActivityType::Pagoda) {
+        PagodaServices& tower = PagodaServices::Instance();
+        Player->UntilShown("Panel_Pagoda");
+        const auto floors = std::ssize(tower.GetViewShowPagodas());
+        const std::string floor = "Panel_Pagoda/List/" + std::to_string(floors - 1 - tower.PassPagodaIndex);
+        Player->Tap(floor + "/List_Monsters/0");
+        Player->Tap(floor + "/Btn_Enter");
+    }
+    if (mode == ActivityType::Rank || mode == ActivityType::ElementArena) {
+        const std::string room = mode == ActivityType::Rank ? "Panel_RankRoom" : "Panel_ElementArena";
+        Player->UntilShown(room);
+        Player->Advance(1);
+        UIServices::Instance().CloseWindow(UiEnum::Panel_DialogTips); // the season's rules
+        Player->Tap(room + "/Btn_Start");
+    }
+    if (mode == ActivityType::ElementArena) {
+        Player->Tap("Panel_ElementArenaPetConfig/List_Pet/0");
+        Player->Tap("Panel_ElementArenaPetConfig/Btn_Start");
+    }
+    Player->Until("the start", [] { return RestoreGameService::Instance().InBattle.Value(); });
 }
 
 void BattleTest::LeaveBattle() {

@@ -20,6 +20,8 @@ class BattleTest : public GameTest {
 protected:
     /// Logs in unless that is done, has the server open the chapter, starts it and waits until the player may aim.
     void StartBattle(int chapterIndex = 1);
+    /// From the activity hall, for who has everything open: until it is paid for.
+    void StartMode(ActivityType mode);
     /// Gives up, as from the pause window, and waits for the main screen.
     void LeaveBattle();
     /// Ends the program as a player does, starts it again, logs in and accepts to go on.

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/battle/balls/BallServices.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleFsmState.h"
@@ -144,6 +145,38 @@ TEST_F(RoundsTest, TalentsOpenTheBattleWithTheTurntableAndOneSkill) {
     LogIn("second");
     StartBattle();
     EXPECT_TRUE(BattleSkillServices::Instance().SelectedSkill.empty()) << "the talents were the other's";
+}
+
+TEST_F(RoundsTest, GearAndCardsThatWaitForARoundActInEveryMode) {
+    constexpr int staffs[] = {71012, 71032, 71042, 71052, 71064, 71092, 71102}, starGazer = 73002, deepPockets = 201704,
+                  doubleVolley = 201708, ogre = 201;
+    using enum ActivityType;
+    LogInAdvanced(*Player);
+    for (const auto mode : {std::optional<ActivityType>(), {Reel}, {Cavern}, {Challenge}, {Pagoda}, {ElementArena}, {Rank}}) {
+        SCOPED_TRACE(mode ? static_cast<int>(*mode) : 0);
+        mode ? StartMode(*mode) : StartChapter(*Player, 1);
+        ASSERT_TRUE(UntilAim());
+        MultiplyHero(1e-9, 1e9); // nobody falls
+        ClearBoard();
+        Place(ogre, {6, 10}, 1e6);
+        BuffState& buffs = MyHero().MyBuffState();
+        for (const int id : staffs) buffs.AddBuff(id, &MyHero());
+        for (const int id : {starGazer, deepPockets, doubleVolley}) buffs.AddBuff(id, &MyHero());
+        const int round = Battle().RollCount;
+        const float gearChance = DropService::Instance().EquipChance();
+        for (const int next : {round + 1, round + 1, round + 2}) {
+            Shoot(0);
+            ASSERT_TRUE(UntilAim());
+            EXPECT_EQ(Battle().RollCount, next) << "every fourth round has two shots";
+            for (const int id : staffs) EXPECT_EQ(buffs.GetBuff(id)->CurCount, 1) << id;
+            EXPECT_EQ(buffs.GetBuff(starGazer)->CurCount, 1) << "only the first boss heals";
+            EXPECT_NEAR(DropService::Instance().EquipChance() / gearChance, std::pow(1.2, next - round), 1e-3);
+        }
+        for (const int ball : {1001, 1002, 1003, 1014})
+            EXPECT_GT(std::ranges::count(MyHero().ShotBallAttack->CurHaveBall, ball), 0) << ball;
+        Battle().EndWith(GameStatus::Failure);
+        Bot().LeaveResult();
+    }
 }
 
 TEST_F(RoundsTest, LeavingInMidFlightLeavesNothingBehind) {

@@ -169,21 +169,47 @@ TEST_F(Tables, TheCheckerFindsBuffsThatCannotAct) {
 TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
     std::string faults;
     CheckTables({{"MonsterConfig", "Id\n"},
-                 {"ChapterConfig", "Id\tIndex\tLevelNum\tSLMonster\tSMHasChild\n1\t1\t3\t2-7\t\n"},
+                 {"ChapterConfig", "Id\tIndex\tLevelNum\tSLMonster\tSMHasChild\tBossHp\tObsLst\tTurntableReward\t"
+                                   "SkillGroupLimit\n1\t1\t3\t2-7\t\t3:60|4:60\t5,7|2,7\t9\t4|5\n"},
                  {"SkillConfig", "Id\tGroup\n1\t4\n"},
                  {"LevelConfig", "Id\tChapterIndex\tLevel\tNumRange\tSkillGroup\n"
                                  "101\t1\t1\t3,2\t\n102\t1\t3\t\t4:10|4:20\n"}},
                 {}, [&](const TableFault& fault) {
                     if (fault.Line > 0) faults += fault.Text() + "\n";
                 });
-    EXPECT_EQ(faults, "LevelConfig:2: NumRange: is no least,most\n"
+    EXPECT_EQ(faults, "ChapterConfig:2: SkillGroupLimit: 5 is no group\n"
+                      "LevelConfig:2: NumRange: is no least,most\n"
                       "LevelConfig:3: SkillGroup: 4:20 names its group again\n"
                       "ChapterConfig:2: Boss: is missing\n"
                       "ChapterConfig:2: SMHasChild: needs a flag for each SLMonster\n"
+                      "ChapterConfig:2: TurntableReward: is no gold|gems\n"
+                      "ChapterConfig:2: BossHp: 4:60 is no level:percent\n"
+                      "ChapterConfig:2: ObsLst: 2,7 is no cell\n"
                       "ChapterConfig:2: LevelNum: is not among its levels\n"
                       "LevelConfig:3: Level: the levels of a chapter and their ids count up by one\n"
                       "ChapterConfig:2: SLMonster: 2-7 is no level-monster,monster\n"
                       "ChapterConfig:2: SLMonster: names other levels than SpLevel does\n");
+}
+
+TEST_F(Tables, TheCheckerFindsOffersThatCannotBeKept) {
+    std::string faults;
+    CheckTables({{"SignInConfig", "Id\tEnergyRecover\n1\t39600_50400_15\n2\t61200_50400_15\n"},
+                 {"GradeLevelAwardConfig", "Id\tAwardID\tTargetLevel\n1\t0|0\t5\n"},
+                 {"BuyEnergyConfig", "Id\tBuyCount\tPrice\n1\t2\t1001:40\n"},
+                 {"WarBaseConfig", "Id\tPayGet\n1\t1_10\n"},
+                 {"ItemConfig", "Id\n1001\n"},
+                 {"MonsterConfig", "Id\n"},
+                 {"Dictconfig", "Id\tvalue\n42\t[{\"MonsterID\":101,\"Hp\":4}]\n55\t4.99|x\n109\t1001_1\n134\t1001_50\n"}},
+                {}, [&](const TableFault& fault) {
+                    if (fault.Line > 0) faults += fault.Text() + "\n";
+                });
+    EXPECT_EQ(faults, "Dictconfig:3: value: x is no number\n"
+                      "Dictconfig:4: value: 1001_1 is no thing,number\n"
+                      "SignInConfig:3: EnergyRecover: is no begin_end_energy within a day\n"
+                      "GradeLevelAwardConfig:2: TargetLevel: needs a level for each AwardID\n"
+                      "BuyEnergyConfig:2: Price: needs a price for each of the day's purchases\n"
+                      "WarBaseConfig:2: PayGet: is no 1_energy|2_percent\n"
+                      "Dictconfig:2: value: is no list of monsters with their life\n");
 }
 
 TEST_F(Tables, TheCheckerFindsWhatNobodyMeets) {
@@ -194,12 +220,15 @@ TEST_F(Tables, TheCheckerFindsWhatNobodyMeets) {
     };
     TableTexts tables = ReadTableFolder(ASSETS "/tables");
     cut(tables.at("HeroConfig"), "\t73003\t", "\t\t"); // a skin loses its passive skill
+    cut(tables.at("BuffConfig"), "\n201711\t0\t300\t", "\n201711\t0\t104\t"); // a card waits for what no scroll hunt has
     std::string faults;
     CheckTables(tables, {}, [&](const TableFault& fault) {
         faults += fault.Table + ": " + fault.Column + ": " + fault.Reason + "\n";
     });
     EXPECT_EQ(faults, "BuffConfig: Id: nothing gives 73003\n"
-                      "ElementEffectConfig: Id: nothing sets off 5145\n");
+                      "ElementEffectConfig: Id: nothing sets off 5145\n"
+                      "BuffConfig: SkillTriType: no player meets 300 (AddSkill)\n"
+                      "BuffConfig: SkillTriType: 201711 can be had in the scroll hunt, where its moment never comes\n");
 }
 
 TEST_F(Tables, TheCheckerFindsOffersThatPromiseTooMuch) {

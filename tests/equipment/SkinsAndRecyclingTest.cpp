@@ -83,10 +83,13 @@ TEST_F(WardrobeTest, EachSkinDoesInABattleWhatItSays) {
         return std::lround(100 * (hero.CurHP() - 1) / hero.Propertity().HP().MaxVal);
     };
     for (const int perCent : {3, 3}) EXPECT_EQ(healed(EffectTriType::SelectSkill), perCent);
-    for (const int perCent : {15, 0}) EXPECT_EQ(healed(EffectTriType::OnBossCreateComplete), perCent) << "the first boss";
-
     constexpr double tough = 1e6;
-    constexpr int slime = 100, tries = 20;
+    constexpr int slime = 100, ogre = 201, tries = 20;
+    EXPECT_EQ(healed(EffectTriType::OnMonsterCreate), 0) << "no boss yet";
+    Place(ogre, {6, 10}, tough);
+    for (const int perCent : {15, 0}) EXPECT_EQ(healed(EffectTriType::OnMonsterCreate), perCent) << "the first boss";
+    ClearBoard();
+
     Monster* monster = Place(slime, {3, 6}, tough);
     for (int i = 0; i < tries; ++i) buffs.TriBuffEffect(EffectTriType::OnMonsterCreate), Player->Advance(0.5f);
     const double beams = (tough - monster->CurHP()) / hero.CurATK();

@@ -124,6 +124,8 @@ bool HaveMonsterOutBoss(int) {
                                [](const Monster* monster) { return monster->MonsterType != MonsterType::Boss; });
 }
 
+bool HaveBoss(int) { return Monsters().GetCurBattleBoss(); }
+
 bool LeftMoreMonster(int) {
     return Monsters().GetLeftTop3x3Monters<Monster>().size() >= Monsters().GetRightTop3x3Monters<Monster>().size();
 }
@@ -221,6 +223,7 @@ std::unique_ptr<TriConditions> GetCondition(TriCondition type) {
     case Kind::NotPet: return OfBattle(NotPet);
     case Kind::HaveMonster: return OfBattle(HaveMonster);
     case Kind::HaveMonsterOutBoss: return OfBattle(HaveMonsterOutBoss);
+    case Kind::HaveBoss: return OfBattle(HaveBoss);
     case Kind::IceRandomTriBossSub: return OfTarget(IceRandomTriBossSub);
     case Kind::InFireCatSkill: return OfBattle(InFireCatSkill);
     case Kind::Direct:

@@ -104,11 +104,10 @@ int RankBattle::MapId(const Morvell::ChapterConfig& chapter) const {
 }
 
 void RankBattle::SetScale(float hpScale, float atkScale) {
-    constexpr int fixedHealthSetting = 42;
     rankBornProperties.clear();
     if (!Season().ResetHp) return DamageBattle::SetScale(hpScale, atkScale);
     DamageBattle::SetScale(1, 1);
-    const auto json = ParseJson(SettingText(fixedHealthSetting));
+    const auto json = ParseJson(SettingText(RankBornProperty::Setting));
     std::vector<RankBornProperty> kinds;
     if (!json || !FromJson(*json, kinds)) return LogError("the ranked season's table of health is unreadable");
     for (const RankBornProperty& kind : kinds) rankBornProperties[kind.MonsterID] = kind;

@@ -3,13 +3,13 @@
 // health that the season fixes.
 
 #include "game/battle/seasons/DamageBattle.h"
+#include "game/config/rows/RankRows.h"
 
 #include <map>
 
 namespace Morvell {
 
 enum class BattleTipDataType;
-struct SeasonConfig;
 
 class RankBattle : public DamageBattle {
 public:
@@ -28,13 +28,6 @@ public:
     void OnRollUp(int newRoll) override;
 
 private:
-    struct RankBornProperty {
-        int MonsterID = 0;
-        int Hp = 0;         ///< in the first wave
-        int HpAddValue = 0; ///< with each further one
-        template <class F> void Fields(F&& f) { f("MonsterID", MonsterID), f("Hp", Hp), f("HpAddValue", HpAddValue); }
-    };
-
     BattleStates GetAllStatus() override;
     void OnPreStartBattle() override;
     void OnStartBattle() override;

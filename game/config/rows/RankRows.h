@@ -48,4 +48,13 @@ struct SeasonConfig : IConfig {
                 MapId, RankBG, BattleTipBG)
 };
 
+/// The fixed life of a kind of monster in the seasons that reset it: an entry of row 42 of Dictconfig.
+struct RankBornProperty {
+    static constexpr int Setting = 42;
+    int MonsterID = 0;
+    int Hp = 0;         ///< in the first wave
+    int HpAddValue = 0; ///< with each further one
+    template <class F> void Fields(F&& f) { f("MonsterID", MonsterID), f("Hp", Hp), f("HpAddValue", HpAddValue); }
+};
+
 } // namespace Morvell
