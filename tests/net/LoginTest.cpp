@@ -1,10 +1,12 @@
 // The way into the game and back, against a real server.
 
 #include "engine/base/Random.h"
+#include "game/battle/levels/LevelService.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/ServerHelper.h"
 #include "game/net/requests/PlayerRequests.h"
 #include "tests/net/GameFixture.h"
+#include "tests/player/AutoPlayer.h"
 
 using namespace Morvell;
 
@@ -134,4 +136,11 @@ TEST_F(GameTest, TheBuiltInSnapshotNeedsNoServer) {
     Server.Stop();
     Player->Advance(40); // the battle reports its figures meanwhile
     EXPECT_FALSE(Player->Find("Panel_PopWindow"));
+    const int chapter = LevelService::Instance().UnlockChapter;
+    AutoPlayer player(*Player, Temper::Careful, 1);
+    player.PlayToTheEnd();
+    player.LeaveResult();
+    Player->Tap("Panel_Main/List_Bottom/2");
+    Player->UntilShown("Panel_Home");
+    EXPECT_EQ(LevelService::Instance().UnlockChapter, chapter);
 }

@@ -36,13 +36,16 @@ std::pair<int, std::vector<int>> ReadSpecialLevel(const std::string& text) {
 LevelService::LevelService() = default;
 
 bool LevelService::UpdateUnlockChapterData(int chapterID) {
+    const Morvell::ChapterConfig* chapter = ConfigService::Get<Morvell::ChapterConfig>(chapterID);
+    if (!chapter) {
+        LogError("there is no chapter {}", chapterID);
+        return false;
+    }
     if (chapterID != UnlockChapter) {
         UnlockChapter = chapterID;
         EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::Chpater);
     }
-    const Morvell::ChapterConfig* chapter = ConfigService::Get<Morvell::ChapterConfig>(chapterID);
-    if (!chapter) LogError("there is no chapter {}", chapterID);
-    if (!chapter || chapter->Index <= Player().UnlockMaxChapterIndex) return false;
+    if (chapter->Index <= Player().UnlockMaxChapterIndex) return false;
     Player().UnlockMaxChapterIndex.SetValue(chapter->Index);
     return true;
 }
@@ -88,8 +91,10 @@ void LevelService::InitChapterBossHpLst() {
     _bossHpRatios.clear();
     for (const std::string& text : ChapterConfig->BossHp) {
         const std::vector<std::string> parts = SplitText(text, ':');
-        const auto level = ToInteger(parts.front());
-        if (level) _bossHpRatios[int(*level)] = parts.size() > 1 ? int(ToInteger(parts[1]).value_or(whole)) : whole;
+        const auto level = ToInteger(parts.front()), perCent = ToInteger(parts.back());
+        const bool isWhole = parts.size() > 1 && perCent;
+        if (!isWhole) LogWarning("BOSS血量解析错误！");
+        if (level) _bossHpRatios[int(*level)] = isWhole ? int(*perCent) : whole;
     }
 }
 

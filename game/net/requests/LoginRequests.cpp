@@ -27,14 +27,19 @@ Login_RecvData TestSnapshot() {
 }
 
 /// Windows can be tried, but nothing that they ask for happens: no request leaves the game, and each succeeds with
-/// an empty reply, or with a yes where the game asks whether a fight is believed.
+/// an empty reply. It says yes where the game asks whether a fight is believed, and the player stays where he is.
 void InitFromTest(const Action& onLogged) {
-    NetworkServices::Instance().SetTransport([](auto&&, auto&&, const auto& onDone) {
-        Engine::HttpResponse success{.Status = 200, .Body = "{\"data\":{\"flag\":1}}"};
+    constexpr int nobodysAccount = -1; // of no server
+    const Login_RecvData snapshot = TestSnapshot();
+    const std::string reply = fmt::format(R"({{"data":{{"flag":1,"chapterId":{},"level":{}}}}})", snapshot.chapterId,
+                                          snapshot.level);
+    NetworkServices::Instance().SetTransport([reply](auto&&, auto&&, const auto& onDone) {
+        Engine::HttpResponse success{.Status = 200, .Body = reply};
         onDone(success);
         return HttpHandle();
     });
-    ApplyLoginData(TestSnapshot(), onLogged);
+    PlayerDataServices::Instance().SetAccountId(nobodysAccount);
+    ApplyLoginData(snapshot, onLogged);
 }
 
 void InitFromServer(const std::string& account, Action onLogged, OnError onFailed) {
