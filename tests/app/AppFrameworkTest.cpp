@@ -77,8 +77,12 @@ TEST_F(AppFramework, ACountDownThatItsIntervalHasEndedDoesNotComplete) {
     const auto end = [&] { Calls.push_back(1), ended->isTerminate = true; return false; };
     ended = Timers.Decrease(&Owner, length, complete, length, end);
     Timers.Decrease(passing.get(), length, complete, length, [&] { Calls.push_back(2), passing.reset(); return false; });
+    Timers.Decrease(&Owner, 2 * length, complete, length, [&] { Calls.push_back(3); return true; });
+    Step(60);
+    EXPECT_EQ(Calls, (Ints{1, 2, 3}));
+    Timers.Decrease(&Owner, length, complete, length, [&] { Calls.push_back(4); return true; });
     Step(30);
-    EXPECT_EQ(Calls, (Ints{1, 2}));
+    EXPECT_EQ(Calls.back(), -1) << "its time was up in any case";
 }
 
 TEST_F(AppFramework, ClearingTimersLeavesTheTickOfTheSecond) {

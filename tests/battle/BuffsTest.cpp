@@ -230,7 +230,8 @@ TEST_F(BuffsTest, ConditionsLookAtTheBattle) {
         {ThunderRandom, slime, {50}, {0}}, {ThunderRandom, &hero, {50}, {0}},
         {IsMonsterUnassailable, slime, {0}, {}}, {IsMonsterUnassailable, &hero, {}, {0}},
         {MonsterCountGreater, nullptr, {2}, {3}}, {HaveMonster, nullptr, {1}, {2}},
-        {HaveMonsterOutBoss, nullptr, {0}, {}}, {BottomMonsterActive, nullptr, {}, {0}}, {CheckRaw, nullptr, {2}, {1}},
+        {HaveMonsterOutBoss, nullptr, {0}, {}}, {HaveBoss, nullptr, {0}, {}},
+        {BottomMonsterActive, nullptr, {}, {0}}, {CheckRaw, nullptr, {2}, {1}},
         {LeftMoreMonster, nullptr, {}, {0}}, {IsBossLevel, nullptr, {}, {0}},
         {CheckCantFreeze, nullptr, {0}, {}}, {NotPet, nullptr, {50001}, {}}, {InFireCatSkill, nullptr, {}, {50001}}};
     for (const Case& c : cases) {
@@ -250,7 +251,7 @@ TEST_F(BuffsTest, ConditionsCount) {
     const std::tuple<TriCondition, int, std::string> cases[] = {
         {TriCount, 3, "+|--+---+x+"}, {TriCountZero, 3, "--+|--+x--+"}, {RoundTriCount, 2, "++--|++-"},
         {ComboCount, 5, "--+-+|--+"}, {ComboCount, 0, "---"},           {SubComboCount, 8, "-+-+"},
-        {SkillMonsterCount, 3, "kk-kk-kkk+-"}, {CheckDieEnergy, 5, "++-|++-|-"}};
+        {SkillMonsterCount, 3, "kk-kk-kkk+-"}, {CheckDieEnergy, 5, "++-x-|++-|-"}};
     Hero& hero = MyHero();
     hero.ComboCountMul = 0.5f;
     BattleServices& battle = BattleServices::Instance();

@@ -294,14 +294,17 @@ TEST_F(ElementTest, APooledEffectComesBackAsItWasMade) {
     EXPECT_FALSE(effect);
 }
 
-TEST_F(ElementTest, AnEffectShownDuringThePausePlaysAfterIt) {
+TEST_F(ElementTest, EffectsWaitForTheEndOfThePause) {
+    const auto show = [] { return MonsterServices::Instance().PlayEffect("SkillBox", Vec3(0)); };
+    const Ref<CustomEffect> before = show();
+    Player->Advance(0.1f);
     BattleRoads::GamePause();
-    const Ref<CustomEffect> effect = MonsterServices::Instance().PlayEffect("SkillBox", Vec3(0));
+    const Ref<CustomEffect> meanwhile = show();
     Player->Advance(3);
-    EXPECT_TRUE(effect);
+    EXPECT_TRUE(before && meanwhile);
     BattleRoads::GameResume();
     Player->Advance(3);
-    EXPECT_FALSE(effect);
+    EXPECT_FALSE(before || meanwhile);
 }
 
 TEST_F(ElementTest, MarksOnTheHeroOrInTheRowStrengthenAnEffect) {

@@ -21,8 +21,9 @@ bool Clock::Increase() {
 
 bool Clock::Decrease() {
     time -= Time::FixedDelta;
-    if (CountInterval() || isTerminate || !_owner) return true; // the callback may have ended the clock or its owner
-    if (time > 0) return false;
+    const bool isEnough = CountInterval();
+    if (isTerminate || !_owner) return true; // the callback may have ended the clock or its owner
+    if (time > 0) return isEnough;
     isTerminate = true; // first: a completion that fails must not run again in the next step
     if (_onComplete) Guarded(_onComplete);
     return true;

@@ -51,8 +51,8 @@ public:
 
     /// Counts up from `time`. `onTimer` runs each `interval` seconds and ends the clock by answering true.
     std::shared_ptr<Clock> Increase(Ref<RefTarget> owner, float time, float interval, std::function<bool()> onTimer);
-    /// Counts `time` seconds down, then runs `onComplete`. `onTimer` as above; when it ends the clock, `onComplete` does
-    /// not run.
+    /// Counts `time` seconds down, then runs `onComplete`. `onTimer` as above; when it ends the clock before its time,
+    /// `onComplete` does not run.
     std::shared_ptr<Clock> Decrease(Ref<RefTarget> owner, float time, std::function<void()> onComplete,
                                     float interval = 0, std::function<bool()> onTimer = {});
 

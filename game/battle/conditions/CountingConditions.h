@@ -68,11 +68,11 @@ private:
     int _triCount = 0;
 };
 
-/// Spends so much death energy, once a round, and then passes twice: for a pet's trial test and for its firing.
+/// Spends so much death energy, once a round, and then passes twice: for a pet's trial test and for its firing. A buff
+/// that ends and comes again in the same round does not spend anew.
 class CheckDieEnergy : public TriConditions {
 public:
     bool TriCondition(GobjBase* owner, GobjBase* target, int value) override;
-    void ClearConditionData() override { _isPaid = false, _lastRound = 0; }
 
 private:
     bool _isPaid = false;

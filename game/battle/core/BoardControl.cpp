@@ -54,8 +54,9 @@ void BoardControl::SetBoardSpeed(float speed) {
     Define::GameScacle = speed;
     HeroServices::Instance().ChangeHeroAnimationSpeed(speed);
     if (wasPaused || Define::GamePause()) SetStill(Define::GamePause());
-    if (Define::GamePause()) return; // effects and what is dying play to their end
+    if (Define::GamePause()) return ParticleService::Instance().Pause(); // what is dying plays to its end
     MonsterServices::Instance().UpdateAllMonsterTimeScale();
+    ParticleService::Instance().Resume();
     ParticleService::Instance().ChangeAllSpeed(speed);
 }
 
