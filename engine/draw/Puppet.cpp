@@ -161,6 +161,21 @@ void Puppet::StopClips() {
     ++_state->PlayCount;
 }
 
+void Puppet::Rest() {
+    const auto clip = std::exchange(_state->Now.Clip, {});
+    _state->IsBlending = _state->IsPosed = false;
+    _state->Places(0);
+    _state->Now.Clip = clip;
+    MoveFollowers();
+}
+
+std::vector<std::string> Puppet::ClipNames() const {
+    std::vector<std::string> names;
+    if (_state->Shape)
+        for (const auto& [name, clip] : _state->Shape->Clips) names.push_back(name);
+    return names;
+}
+
 const std::string& Puppet::CurrentClip() const { return _state->ClipName; }
 
 bool Puppet::IsPlaying(const std::string& clip) const {

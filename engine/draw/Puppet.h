@@ -38,6 +38,8 @@ public:
     /// Plays it when the current clip ends (a loop: at the end of its round). Several wait in line until the next Play.
     bool PlayNext(const std::string& clip, bool isLooping, ClipCallbacks callbacks = {});
     void StopClips(); ///< back to the resting shape; callbacks are dropped
+    void Rest();      ///< the resting shape until the clip moves on
+    std::vector<std::string> ClipNames() const;
     const std::string& CurrentClip() const;
     bool IsPlaying(const std::string& clip) const;
 

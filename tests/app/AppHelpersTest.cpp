@@ -31,6 +31,8 @@ TEST(AppHelpers, ShortenNumbers) {
         EXPECT_EQ(StringHelper::SetNum(number), grouped);
     }
     EXPECT_EQ(StringHelper::subtraction("100000000000000000000", "1"), "99999999999999999999");
+    EXPECT_EQ(StringHelper::ToBigInteger(" 100000000000000000000"), "100000000000000000000");
+    EXPECT_EQ(StringHelper::ToBigInteger("12 mages"), "0");
 }
 
 TEST(AppHelpers, ReadDelimitedTexts) {
@@ -38,6 +40,9 @@ TEST(AppHelpers, ReadDelimitedTexts) {
     EXPECT_EQ(StringHelper::ToIntList("1||3", '|'), (Ints{1, 0, 3}));
     EXPECT_EQ(StringHelper::ToIntArr("", '|'), Ints{0});
     EXPECT_EQ(StringHelper::ToStrList("a|b|", '|'), (std::vector<std::string>{"a", "b", ""}));
+    EXPECT_EQ(StringHelper::ToStrList("a, b;c;", "[,;] *"), (std::vector<std::string>{"a", "b", "c", ""}));
+    EXPECT_EQ(StringHelper::ToUtf8("é"), (std::vector<std::uint8_t>{0xC3, 0xA9}));
+    EXPECT_EQ(StringHelper::ToBytes("é"), StringHelper::ToUtf8("é"));
     EXPECT_EQ(StringHelper::ToIntTuple("3_7", '_'), std::pair(3, 7));
     EXPECT_EQ(StringHelper::ToIntArray("1,2,3,4,5,6,7,8,9,10,11,12", ',').size(), 10u);
     EXPECT_THROW(StringHelper::ToIntList("1|x", '|'), Error);
@@ -61,6 +66,8 @@ TEST(AppHelpers, PickAndMoveElements) {
     EXPECT_EQ(Random::Bits(), next);
     EXPECT_EQ(ListHelper::RandomListInt({}), 0);
 
+    EXPECT_EQ(ListHelper::ListRandomIndex(Ints{}), -1);
+    EXPECT_EQ(ListHelper::ListRandomIndex(Ints{7}), 0);
     Ints drawn = ListHelper::ListRandom(Ints{1, 2, 3, 4}, 4);
     std::ranges::sort(drawn);
     EXPECT_EQ(drawn, (Ints{1, 2, 3, 4}));

@@ -13,9 +13,11 @@ protected:
                                    "1\tlong\tSound\t1\t0\t0\n"
                                    "2\tlong\tSound\t0.5\t0\t1\n"
                                    "3\tmissing\tSound\t1\t0\t0\n"
-                                   "4\tempty\tSound\t1\t0\t0\n"}});
-        SoundServices::Instance().SetClipLoader([](const std::string&, const std::string& clip) {
-            if (clip == "missing") return std::shared_ptr<AudioClip>();
+                                   "4\tempty\tSound\t1\t0\t0\n"
+                                   "5\tlong\tMonster\t1\t0\t0\n"
+                                   "20074\tlong\tSound\t1\t0\t0\n"}});
+        SoundServices::Instance().SetClipLoader([](const std::string& bundle, const std::string& clip) {
+            if (clip == "missing" || bundle != "Sound") return std::shared_ptr<AudioClip>();
             const std::size_t length = clip == "empty" ? 0 : AudioClip::SampleRate; // a second
             return std::make_shared<AudioClip>(clip, std::string(length * 2, '\0'), 1);
         });
@@ -87,6 +89,18 @@ TEST_F(AppSound, ForgetsWhoIsGone) {
     window.reset();
     Advance(2);
     EXPECT_EQ(Ended, 0);
+}
+
+TEST_F(AppSound, MutesWhatPlaysAndFindsClipsInTheProgram) {
+    Audio.InitData();
+    Audio.PlayBtnSound();
+    Audio.MuteAllAudioSource(true);
+    EXPECT_FALSE(Audio.IsMute()) << "the switch stays";
+    EXPECT_TRUE(Audio.Play2DSound(1, &Owner, Count));
+    SoundServices& sounds = SoundServices::Instance();
+    EXPECT_TRUE(sounds.TryGetAudioClipFromResource(5)) << "its own bundle is not there";
+    EXPECT_EQ(sounds.TryGetAudioClipFromResource(5), sounds.TryGetAudioClip(*ConfigService::Get<SoundConfig>(5)));
+    EXPECT_FALSE(sounds.TryGetAudioClipFromResource(3));
 }
 
 TEST_F(AppSound, KeepsTheSwitches) {

@@ -10,6 +10,7 @@
 #include "game/app/apart/SceneObjectHelper.h"
 #include "game/app/apart/TagAndLayerHelper.h"
 #include "game/app/apart/Variables.h"
+#include "game/app/scene/SkeletonHandler.h"
 #include "game/battle/apart/FurtherPlayers.h"
 #include "game/battle/apart/MonsterAnimatorEvent.h"
 #include "game/battle/apart/SpecialEffect.h"
@@ -70,6 +71,9 @@ TEST(SmallPiecesTest, KeyedMessagesShowWhatIsSwitchedOn) {
     Log::Send(LogKeyType::Shop, "unknown");
     Log::SetConfig({});
     EXPECT_EQ(log.CountOf(LogLevel::Info), 1);
+    int sum = 0;
+    Log::EditorForeach(std::vector{1, 2, 3}, [&](int number) { sum += number; });
+    EXPECT_EQ(sum, 6);
     EXPECT_TRUE(log.Contains("<color=#00FF00>hit</color>"));
 }
 
@@ -93,6 +97,16 @@ TEST_F(GameTest, ObjectsHaveLayersGoBackToTheirPoolAndHearTheDevice) {
     spark.Recycle();
     EXPECT_FALSE(spark.GO);
     EXPECT_EQ(pools.GetPoolChildCount("spark"), 1);
+    Ref<SceneObject> found;
+    EXPECT_TRUE(pools.TryPop("spark", found));
+    EXPECT_FALSE(pools.TryPop("nowhere", found));
+    const auto own = pools.AddPool("own", [] { return SceneObject::Create("own"); }, true);
+    EXPECT_FALSE(pools.HasPool("own"));
+    EXPECT_TRUE(own->TryPop(found));
+    own->Push(found);
+    own->StartClearPool();
+    Player->Advance(0.1f);
+    EXPECT_FALSE(found);
 
     std::string heard;
     const Ref<IOSCallBack> device = root->Add<IOSCallBack>();
@@ -195,6 +209,36 @@ TEST_F(BattleTest, TheFurtherVisualsHitWhomTheyFound) {
 
     for (const Quality quality : {Quality::Purple, Quality::Orange})
         EXPECT_TRUE(Pictures::Has(WarSoulServices::GetWarSoulFragmentIcon(quality)));
+}
+
+TEST_F(BattleTest, AUnitCanRestInTheMiddleOfAClip) {
+    StartBattle();
+    ClearBoard();
+    Monster* slime = Place(100, {5, 7}, 1e6);
+    SkeletonHandler& unit = *slime->SkeletonHandler;
+    const LogCapture log;
+    unit.FindAnimationName();
+    EXPECT_TRUE(log.Contains(unit.Idle) && log.Contains(unit.Dead));
+
+    const auto eyes = [&] { return unit.Skeleton()->BonePosition("eyes"); };
+    unit.PlayAnimation(unit.Idle, true);
+    bool isOver = false;
+    SkeletonHandler::ChangeToValue(slime, 0, 1, 0.2f, [&] { isOver = true; });
+    Player->Advance(0.3f);
+    EXPECT_TRUE(isOver);
+    unit.Pause();
+    const Vec3 inTheClip = eyes();
+    unit.SetToSetupPose();
+    const Vec3 atRest = eyes();
+    EXPECT_NE(atRest, inTheClip);
+    unit.Resume();
+    Player->Advance(0.1f);
+    EXPECT_NE(eyes(), atRest) << "the clip goes on";
+    unit.ClearAnimations();
+    EXPECT_EQ(eyes(), atRest);
+
+    unit.SetSkeletonLocalPosition({1, 2, 0});
+    EXPECT_EQ(unit.Skeleton()->Object().LocalPosition(), Vec3(1, 2, 0));
 }
 
 } // namespace Morvell

@@ -78,6 +78,10 @@ TEST(UtilityTest, PathsRunThroughTheirPoints) {
         last = next;
     }
     EXPECT_TRUE(walk.IsEnd());
+    BezierWalk perUnit({0, 0, 0}, {1, 1, 0}, {2, 0, 0}, 3, 10);
+    int steps = 0;
+    for (; !perUnit.IsEnd(); ++steps) perUnit.GetPoint();
+    EXPECT_EQ(steps, 22) << "ten for each unit of its length";
     BezierWalk straight({0, 0, 0}, {1, 0, 0}, {2, 0, 0}, 2); // its control point lies in the middle
     straight.GetPoint();
     EXPECT_NEAR(straight.GetPoint().x, 1, 1e-3f);

@@ -25,7 +25,7 @@ float BezierHelper::GetDis(const std::vector<Vec3>& points) {
     return length;
 }
 
-BezierWalk::BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps) : _p0(p0), _p1(p1), _p2(p2), _steps(std::max(steps, 1)) {
+BezierWalk::BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps, float alwaysSpeed) : _p0(p0), _p1(p1), _p2(p2) {
     constexpr int parts = 256; // their straight lengths are as good as the curve's
     _lengths.push_back(0);
     Vec3 last = p0;
@@ -34,6 +34,7 @@ BezierWalk::BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps) : _p0(p0), _p1(p1),
         _lengths.push_back(_lengths.back() + glm::distance(last, point));
         last = point;
     }
+    _steps = std::max(alwaysSpeed == -1 ? steps : static_cast<int>(Length() * alwaysSpeed), 1);
 }
 
 Vec3 BezierWalk::PointAt(int index) const {

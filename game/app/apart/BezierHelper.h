@@ -34,8 +34,8 @@ public:
 /// Walks a quadratic curve in steps of the same length.
 class BezierWalk {
 public:
-    /// In `steps` steps.
-    BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps);
+    /// In `steps` steps; with `alwaysSpeed` in so many for each unit of the curve's length instead.
+    BezierWalk(Vec3 p0, Vec3 p1, Vec3 p2, int steps, float alwaysSpeed = -1);
 
     float Length() const { return _lengths.back(); }
     /// The current point; then moves on, unless it is the last.
@@ -47,7 +47,7 @@ private:
     Vec3 PointAt(int index) const;
 
     Vec3 _p0, _p1, _p2;
-    int _steps;
+    int _steps = 1;
     int _index = 0;
     std::vector<float> _lengths; ///< of the way up to each of many even parts of the curve
 };

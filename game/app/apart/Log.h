@@ -8,9 +8,12 @@
 #include "game/Engine.h"
 #include "game/app/helpers/LogHelper.h"
 
+#include <algorithm>
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 namespace Morvell {
@@ -47,6 +50,11 @@ public:
     static void SetConfig(std::vector<LogMeg> logMegs);
     static bool GetState(LogKeyType key, int level);
     static void Send(LogKeyType key, std::string_view str, LogColorTyep state = LogColorTyep::Default, int level = 0);
+    /// Without an action nothing happens.
+    template <class T>
+    static void EditorForeach(const std::vector<T>& list, const std::type_identity_t<std::function<void(const T&)>>& action) {
+        if (action) std::ranges::for_each(list, action);
+    }
     /// The text in a colour tag.
     static std::string Color(std::string_view content, Engine::Color color);
 };

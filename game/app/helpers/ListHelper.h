@@ -22,6 +22,12 @@ public:
         return list.empty() ? T() : list[RandomIndex(list)];
     }
 
+    /// The place of one; -1 of an empty list.
+    template <class T>
+    static int ListRandomIndex(const std::vector<T>& list) {
+        return list.empty() ? -1 : static_cast<int>(RandomIndex(list));
+    }
+
     /// `count` different elements in the order in which they were drawn; the whole list when it holds fewer.
     template <class T>
     static std::vector<T> ListRandom(std::vector<T> list, int count) {

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <regex>
 
 namespace Morvell {
 
@@ -63,6 +64,19 @@ std::string SaveKey() {
 
 std::vector<std::string> StringHelper::ToStrList(std::string_view str, char single) {
     return str.empty() ? std::vector<std::string>() : SplitText(str, single);
+}
+
+std::vector<std::string> StringHelper::ToStrList(const std::string& str, const std::string& single) {
+    if (str.empty()) return {};
+    const std::regex separator(single);
+    std::vector<std::string> parts;
+    auto rest = str.begin();
+    for (std::sregex_iterator match(str.begin(), str.end(), separator), none; match != none; ++match) {
+        parts.emplace_back(rest, (*match)[0].first);
+        rest = (*match)[0].second;
+    }
+    parts.emplace_back(rest, str.end());
+    return parts;
 }
 
 std::vector<int> StringHelper::ToIntList(std::string_view str, char single) {
@@ -141,6 +155,8 @@ std::string StringHelper::HexToBytes(std::string_view hexString) {
     }
     return bytes;
 }
+
+std::string StringHelper::ToBigInteger(const std::string& str) { return subtraction(str, "0"); }
 
 std::string StringHelper::subtraction(const std::string& str, const std::string& factor) {
     const auto read = [](const std::string& text) {

@@ -20,6 +20,8 @@ class StringHelper {
 public:
     // An empty text gives an empty list.
     static std::vector<std::string> ToStrList(std::string_view str, char single);
+    /// Between the matches of a regular expression.
+    static std::vector<std::string> ToStrList(const std::string& str, const std::string& single);
     static std::vector<int> ToIntList(std::string_view str, char single);
     static std::vector<float> ToFloatList(std::string_view str, char single);
     static std::vector<bool> ToBoolList(std::string_view str, char single);
@@ -42,7 +44,12 @@ public:
     /// A short code of capital letters and digits for a number that is not negative.
     static std::string ToCode(std::int64_t id);
     static std::string HexToBytes(std::string_view hexString);
-    /// The difference of two whole decimal numbers of any length; a text that is no number counts as 0.
+    static std::vector<std::uint8_t> ToUtf8(std::string_view str) { return {str.begin(), str.end()}; }
+    /// In the platform's own encoding, which is UTF-8 as well.
+    static std::vector<std::uint8_t> ToBytes(std::string_view str) { return ToUtf8(str); }
+
+    // Whole decimal numbers of any length are texts; one that is no number counts as 0.
+    static std::string ToBigInteger(const std::string& str);
     static std::string subtraction(const std::string& str, const std::string& factor);
 
     /// The unit that shortens a decimal text to about `len` digits, and how many digits at its end it stands for.

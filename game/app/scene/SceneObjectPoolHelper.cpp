@@ -49,8 +49,15 @@ void SceneObjectPool::Push(const Ref<SceneObject>& object) {
     _idle.push_back(object);
 }
 
-void SceneObjectPoolHelper::AddPool(const std::string& poolName, SceneObjectPool::Maker make) {
+void SceneObjectPool::StartClearPool() {
+    StartRoutine(RoutineRunner::Instance(), DestroyOneByOne(std::exchange(_idle, {}), _holder));
+}
+
+std::unique_ptr<SceneObjectPool> SceneObjectPoolHelper::AddPool(const std::string& poolName,
+                                                                SceneObjectPool::Maker make, bool isOwn) {
+    if (isOwn) return std::make_unique<SceneObjectPool>(poolName, std::move(make));
     if (!HasPool(poolName)) _pools.emplace(poolName, SceneObjectPool(poolName, std::move(make)));
+    return nullptr;
 }
 
 Ref<SceneObject> SceneObjectPoolHelper::Pop(const std::string& poolName) {
@@ -78,10 +85,7 @@ int SceneObjectPoolHelper::GetPoolChildCount(const std::string& poolName) const 
 }
 
 void SceneObjectPoolHelper::ClearPool(const std::string& poolName) {
-    const auto pool = _pools.extract(poolName);
-    if (pool.empty()) return;
-    SceneObjectPool& cleared = pool.mapped();
-    StartRoutine(RoutineRunner::Instance(), DestroyOneByOne(std::move(cleared._idle), cleared._holder));
+    if (const auto pool = _pools.extract(poolName)) pool.mapped().StartClearPool();
 }
 
 void SceneObjectPoolHelper::ClearAll() {

@@ -1,5 +1,7 @@
 #include "game/app/scene/SkeletonAnimator.h"
 
+#include "engine/base/Log.h"
+
 namespace Morvell {
 
 bool SkeletonAnimator::PlayAnimation(const std::string& aniName, bool loop, Action onComplete, Action onStart) const {
@@ -18,6 +20,15 @@ bool SkeletonAnimator::AddAnimation(const std::string& aniName, bool loop, Actio
 
 void SkeletonAnimator::ClearAnimations() const {
     if (_puppet) _puppet->StopClips();
+}
+
+void SkeletonAnimator::FindAnimationName() const {
+    if (_puppet)
+        for (const std::string& name : _puppet->ClipNames()) LogInfo("{}", name);
+}
+
+void SkeletonAnimator::SetToSetupPose() const {
+    if (_puppet) _puppet->Rest();
 }
 
 void SkeletonAnimator::SetEnable(bool isEnabled) const {

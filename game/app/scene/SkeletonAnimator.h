@@ -31,6 +31,9 @@ public:
     bool AddAnimation(const std::string& aniName, bool loop, Action onStart = {}, Action onComplete = {}) const;
     void ClearAnimations() const;
     bool ExistAnimation(const std::string& aniName) const { return _puppet && _puppet->HasClip(aniName); }
+    void FindAnimationName() const; ///< writes the names of all to the log
+    /// The resting shape, until its clip moves on.
+    void SetToSetupPose() const;
 
     /// Disabled, it stands still in its pose and stays visible.
     void SetEnable(bool isEnabled) const;

@@ -71,4 +71,13 @@ void SkeletonHandler::SetDesaturateToTarget(float end, float time, Action onComp
         .OnComplete(std::move(onComplete));
 }
 
+void SkeletonHandler::ChangeToValue(Ref<RefTarget> target, float startValue, float endValue, float duration,
+                                    Action onComplete, Ease ease) {
+    UiTween::To(std::move(target), startValue, endValue, duration).Easing(ease).OnComplete(std::move(onComplete));
+}
+
+void SkeletonHandler::SetSkeletonLocalPosition(Vec3 position) const {
+    if (*this) Skeleton()->Object().SetLocalPosition(position);
+}
+
 } // namespace Morvell

@@ -34,6 +34,10 @@ public:
     /// The white flash of a hit.
     void ChangeColorStrength();
     void SetDesaturateToTarget(float end, float time, Action onComplete = {});
+    /// Runs from one value to another, which change nothing, for its end. It ends silently with `target`.
+    static void ChangeToValue(Ref<RefTarget> target, float startValue, float endValue, float duration,
+                              Action onComplete = {}, Ease ease = Ease::Linear);
+    void SetSkeletonLocalPosition(Vec3 position) const;
 
 private:
     std::string _lastLoopAniName;

@@ -128,6 +128,10 @@ void AudioServices::BGMVolumeLerp(float time, float value) {
 void AudioServices::SetMute(bool isMute) {
     _isMute = isMute;
     PlayerDataServices::Instance().IsEffectMute.SetValue(isMute);
+    MuteAllAudioSource(isMute);
+}
+
+void AudioServices::MuteAllAudioSource(bool isMute) {
     for (const auto& effect : _playingAudio) effect->Source.SetMute(isMute);
 }
 

@@ -33,6 +33,7 @@ public:
     /// The same at a place of the scene: it comes from that side when the player has switched this on.
     void PlaySound(int id, Vec3 pos, Ref<RefTarget> owner, Action action = {});
     void PlaySound_Btn() { Play2DSound(11000); }
+    void PlayBtnSound() { Play2DSound(20074); } ///< a second button's
     /// One after the other.
     void PlayAudioToTime(int time, int id);
 
@@ -48,6 +49,8 @@ public:
     bool IsBGMMute() const { return _isBGMMute; }
     void SetMute(bool isMute);
     void SetBGMMute(bool isMute);
+    /// The sounds that play now; the switches stay.
+    void MuteAllAudioSource(bool isMute);
     void ChangeMute() { SetMute(!_isMute); }
     void ChangeBGMute() { SetBGMMute(!_isBGMMute); }
 

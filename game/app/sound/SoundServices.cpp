@@ -1,6 +1,7 @@
 #include "game/app/sound/SoundServices.h"
 
 #include "engine/base/Log.h"
+#include "game/config/ConfigService.h"
 
 #include <cmath>
 #include <cstdint>
@@ -18,6 +19,14 @@ std::shared_ptr<AudioClip> SoundServices::TryGetAudioClip(const SoundConfig& con
     }
     if (clip) _audioClips[config.Id] = clip;
     else LogError("加载音频失败！id:{} name:{} ", config.Id, config.ClipName);
+    return clip;
+}
+
+std::shared_ptr<AudioClip> SoundServices::TryGetAudioClipFromResource(int id) {
+    if (const auto known = _audioClips.find(id); known != _audioClips.end()) return known->second;
+    std::shared_ptr<AudioClip>& clip = _audioClips[id];
+    const SoundConfig* config = ConfigService::Get<SoundConfig>(id);
+    if (config && _load) Guarded([&] { clip = _load("Sound", config->ClipName); });
     return clip;
 }
 

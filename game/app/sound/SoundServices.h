@@ -20,6 +20,8 @@ public:
     /// None, logged, when the bundle has no such clip. Without the bundle the default sound stands in.
     std::shared_ptr<AudioClip> TryGetAudioClip(const SoundConfig& config);
     std::shared_ptr<AudioClip> GetDefaultSound();
+    /// The same out of the common bundle, which comes with the program, whichever the row names. None is kept, too.
+    std::shared_ptr<AudioClip> TryGetAudioClipFromResource(int id);
 
 private:
     ClipLoader _load;
