@@ -11,6 +11,13 @@
 // `open` and `script` go together: the script then begins where the last window is open.
 // What plays by itself ends with status 1 when an error was logged.
 
+#include "engine/base/HoldFolder.h"
+#include "engine/base/Log.h"
+#include "engine/draw/WindowIcon.h"
+#include "engine/run/Gallery.h"
+#include "engine/run/Hand.h"
+#include "engine/scene/Device.h"
+#include "engine/ui/UiPackages.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/Define.h"
 #include "game/app/helpers/ErrorWatch.h"
@@ -21,13 +28,6 @@
 #include "game/app/save/DataSaveHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
-#include "engine/base/HoldFolder.h"
-#include "engine/base/Log.h"
-#include "engine/draw/WindowIcon.h"
-#include "engine/run/Gallery.h"
-#include "engine/run/Hand.h"
-#include "engine/scene/Device.h"
-#include "engine/ui/UiPackages.h"
 
 #include <csignal>
 #include <cstdio>

@@ -2,9 +2,9 @@
 // What battle and presentation share everywhere: the phone that the window stands for, the game's speed, and the roots
 // under which spawned things live across scene loads.
 
+#include "engine/scene/SceneObject.h"
 #include "game/Engine.h"
 #include "game/app/framework/PlainValues.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Morvell {
 

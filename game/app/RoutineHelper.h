@@ -5,8 +5,8 @@
 //     RoutineHelper::DelayToDo(this, 0.5f, [this] { Close(); });
 //     StartRoutine(RoutineRunner::Instance(), LoadTables());
 
-#include "game/Engine.h"
 #include "engine/base/Routine.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

@@ -1,11 +1,11 @@
 #pragma once
 // How far the player has come: level, talents, equipment, chapters and the encyclopedia of monsters.
 
+#include "game/app/account/EquipSaveData.h"
 #include "game/app/save/HideValue.h"
 #include "game/app/save/LocalData.h"
 #include "game/app/save/PlayerDataKey.h"
 #include "game/config/Enums.h"
-#include "game/app/account/EquipSaveData.h"
 #include "game/net/records/AccountRecords.h"
 
 #include <functional>

@@ -1,8 +1,8 @@
 #pragma once
 // Curves through control points, and a quadratic one that is walked at an even speed.
 
-#include "game/Engine.h"
 #include "engine/base/Math.h"
+#include "game/Engine.h"
 
 #include <vector>
 
@@ -11,14 +11,12 @@ namespace Morvell {
 /// `bezierValue` runs from 0 at the first point to 1 at the last.
 class BezierHelper {
 public:
-    template <class T>
-    static T GetBezier2Value(T start, T middle, T end, float bezierValue) {
+    template <class T> static T GetBezier2Value(T start, T middle, T end, float bezierValue) {
         const float rest = 1 - bezierValue;
         return start * (rest * rest) + middle * (2 * bezierValue * rest) + end * (bezierValue * bezierValue);
     }
     /// Of two points or more.
-    template <class T>
-    static T GetBezierValue(std::vector<T> points, float bezierValue) {
+    template <class T> static T GetBezierValue(std::vector<T> points, float bezierValue) {
         for (std::size_t count = points.size() - 1; count > 0; --count)
             for (std::size_t i = 0; i < count; ++i) points[i] = points[i] * (1 - bezierValue) + points[i + 1] * bezierValue;
         return points[0];

@@ -1,8 +1,8 @@
 #pragma once
 // Works on whole folders. What cannot be done throws.
 
-#include "game/Engine.h"
 #include "engine/base/Files.h"
+#include "game/Engine.h"
 
 #include <vector>
 

@@ -28,8 +28,7 @@ public:
     /// A service that comes after Init is initialised at once.
     static void RegisterService(IService& service);
     /// The first registered service that implements the interface, or none.
-    template <class Interface>
-    static Interface* GetService() {
+    template <class Interface> static Interface* GetService() {
         static_assert(std::is_abstract_v<Interface>, "services are found by their interfaces");
         for (IService* service : Registry::Instance().Services)
             if (auto* found = dynamic_cast<Interface*>(service)) return found;
@@ -51,8 +50,7 @@ private:
 };
 
 /// A service of the registry: derive from this and from its own interface, which extends IService.
-template <class T>
-class ServiceSingleton : public Singleton<T> {
+template <class T> class ServiceSingleton : public Singleton<T> {
 public:
     static T& Register() {
         GameService::RegisterService(Singleton<T>::Instance());

@@ -1,9 +1,9 @@
 #include "game/app/apart/Log.h"
 
-#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/bundles/Bundle.h"
+#include "game/resources/ResourcesService.h"
 
 #include <algorithm>
 #include <cmath>

@@ -25,14 +25,12 @@ struct LogMeg {
     LogKeyType Key = LogKeyType::Func;
     bool Use = false;
     int Level = 0; ///< the highest level that is shown
-    template <class F>
-    void Fields(F&& f) { f("Key", Key), f("Use", Use), f("Level", Level); }
+    template <class F> void Fields(F&& f) { f("Key", Key), f("Use", Use), f("Level", Level); }
 };
 
 struct LogConfig {
     std::vector<LogMeg> AllData;
-    template <class F>
-    void Fields(F&& f) { f("AllData", AllData); }
+    template <class F> void Fields(F&& f) { f("AllData", AllData); }
 };
 
 class Log {

@@ -6,8 +6,8 @@
 //     Spark* spark = sparks.GetObjectFromPool();
 //     sparks.Return2Pool(spark);
 
-#include "game/app/framework/Singleton.h"
 #include "engine/scene/SceneObject.h"
+#include "game/app/framework/Singleton.h"
 
 #include <algorithm>
 #include <functional>
@@ -29,8 +29,7 @@ public:
 };
 
 /// The pool owns its objects, also those in use.
-template <class T>
-class Pool {
+template <class T> class Pool {
 public:
     static constexpr Vec3 DefaultPos{-2000, 0, 0};
 
@@ -75,8 +74,7 @@ private:
 
 class ObjectPoolHelper : public Singleton<ObjectPoolHelper> {
 public:
-    template <class T>
-    Pool<T>& GetObjectsPool() {
+    template <class T> Pool<T>& GetObjectsPool() {
         std::shared_ptr<void>& pool = _objectPool[typeid(T)];
         if (!pool) pool = std::make_shared<Pool<T>>();
         return *static_cast<Pool<T>*>(pool.get());

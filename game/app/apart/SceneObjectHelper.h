@@ -1,9 +1,9 @@
 #pragma once
 // Reaches the assets that a scene object carries, and its children.
 
-#include "game/Engine.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 
@@ -12,8 +12,7 @@ class ReferenceCollector : public SceneComponent {
 public:
     explicit ReferenceCollector(std::shared_ptr<const Bundle> bundle) : _bundle(std::move(bundle)) {}
     /// None when there is no such key. The first entry of a key counts.
-    template <class T>
-    std::shared_ptr<T> Get(std::string_view key) const {
+    template <class T> std::shared_ptr<T> Get(std::string_view key) const {
         return _bundle->Load<T>(key);
     }
     const std::vector<BundleEntry>& GetAll() const { return _bundle->Entries(); }
@@ -25,8 +24,7 @@ private:
 class SceneObjectHelper {
 public:
     /// Throws when the object carries no assets; none when it has no such key.
-    template <class T>
-    static std::shared_ptr<T> Get(const Ref<SceneObject>& object, std::string_view key) {
+    template <class T> static std::shared_ptr<T> Get(const Ref<SceneObject>& object, std::string_view key) {
         return CollectorOf(object, key).template Get<T>(key);
     }
     /// Switches the object and all below it.

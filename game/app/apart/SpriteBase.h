@@ -1,8 +1,8 @@
 #pragma once
 // The base of things that are one picture with borders that keep their size, in a scene object of their own.
 
-#include "game/Engine.h"
 #include "engine/draw/SceneRenderer.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

@@ -9,8 +9,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/SceneRenderer.h"
 #include "engine/scene/SceneObject.h"
-#include "game/app/framework/TypeNamePair.h"
 #include "game/Engine.h"
+#include "game/app/framework/TypeNamePair.h"
 
 #include <fmt/chrono.h>
 #include <fmt/format.h>

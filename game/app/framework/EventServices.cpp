@@ -1,9 +1,9 @@
 #include "game/app/framework/EventServices.h"
 
-#include "game/app/framework/TypeNamePair.h"
-#include "game/app/helpers/LogHelper.h"
 #include "engine/base/Error.h"
 #include "engine/base/Text.h"
+#include "game/app/framework/TypeNamePair.h"
+#include "game/app/helpers/LogHelper.h"
 
 namespace Morvell {
 

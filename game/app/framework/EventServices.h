@@ -7,9 +7,9 @@
 // Handlers run in the order in which they were added and end with their owner. A handler takes exactly the arguments
 // that the event is raised with: int and std::int64_t are different.
 
-#include "game/app/framework/CustomEventType.h"
-#include "game/Engine.h"
 #include "engine/base/Signal.h"
+#include "game/Engine.h"
+#include "game/app/framework/CustomEventType.h"
 
 #include <array>
 #include <memory>
@@ -27,14 +27,12 @@ public:
         SignalFor(eventType, Method).template Add<Method>(owner, where);
     }
 
-    template <auto Method, class Owner>
-    static void RemoveListener(CustomEventType eventType, Owner* owner) {
+    template <auto Method, class Owner> static void RemoveListener(CustomEventType eventType, Owner* owner) {
         if (auto* signal = FindSignal(eventType, Method)) signal->template Remove<Method>(owner);
     }
 
     /// An event that nobody hears does nothing. Arguments of other types than the handlers' reach nobody.
-    template <class... Args>
-    static void Broadcast(CustomEventType eventType, Args... args) {
+    template <class... Args> static void Broadcast(CustomEventType eventType, Args... args) {
         const Slot& slot = SlotOf(eventType);
         if (!slot.Handlers || slot.Handlers->IsEmpty()) return;
         if (slot.Handlers->Arguments() == typeid(void(Args...)))
@@ -51,8 +49,7 @@ private:
         virtual std::type_index Arguments() const = 0;
         virtual bool IsEmpty() const = 0;
     };
-    template <class... Args>
-    struct Typed : AnySignal {
+    template <class... Args> struct Typed : AnySignal {
         Signal<Args...> Handlers;
         std::type_index Arguments() const override { return typeid(void(Args...)); }
         bool IsEmpty() const override { return Handlers.IsEmpty(); }

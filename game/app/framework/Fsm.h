@@ -11,9 +11,9 @@
 // FsmService owns the machines; others hold a Ref, which is empty once the machine is destroyed. A state may destroy its
 // own machine at any moment: its code runs to the end, and after that nothing of the machine is called.
 
-#include "game/app/framework/TypeNamePair.h"
-#include "game/app/framework/Singleton.h"
 #include "engine/base/Error.h"
+#include "game/app/framework/Singleton.h"
+#include "game/app/framework/TypeNamePair.h"
 
 #include <any>
 #include <functional>
@@ -23,11 +23,9 @@
 
 namespace Morvell {
 
-template <class T>
-class Fsm;
+template <class T> class Fsm;
 
-template <class T>
-class FsmState {
+template <class T> class FsmState {
 public:
     virtual ~FsmState() = default;
     virtual void OnInit(Fsm<T>&) {}
@@ -38,11 +36,9 @@ public:
     virtual void OnDestroy(Fsm<T>&) {}
 };
 
-template <class T>
-using FsmStates = std::vector<std::unique_ptr<FsmState<T>>>;
+template <class T> using FsmStates = std::vector<std::unique_ptr<FsmState<T>>>;
 
-template <class T, class... States>
-FsmStates<T> MakeStates() {
+template <class T, class... States> FsmStates<T> MakeStates() {
     FsmStates<T> states;
     (states.push_back(std::make_unique<States>()), ...);
     return states;
@@ -76,8 +72,7 @@ protected:
     bool _isPause = false;
 };
 
-template <class T>
-class Fsm final : public FsmBase {
+template <class T> class Fsm final : public FsmBase {
 public:
     Fsm(TypeNamePair key, T* owner, FsmStates<T> states) : FsmBase(std::move(key)), _owner(owner) {
         if (!owner) throw Error("FSM owner is invalid.");
@@ -98,8 +93,7 @@ public:
     std::string CurrentStateName() const override { return _currentState ? TypeText(typeid(*_currentState)) : ""; }
 
     /// States are named by their class: Start<PlayerShot>(), or Start(typeid(PlayerShot)) when only that is known.
-    template <class State>
-    void Start() { Start(typeid(State)); }
+    template <class State> void Start() { Start(typeid(State)); }
     void Start(std::type_index type) {
         if (IsRunning()) throw Error("FSM is running, can not start again.");
         FsmState<T>* state = Find(type);
@@ -108,8 +102,7 @@ public:
     }
 
     /// Changing to the current state leaves it and enters it again.
-    template <class State>
-    void ChangeState() { ChangeState(typeid(State)); }
+    template <class State> void ChangeState() { ChangeState(typeid(State)); }
     void ChangeState(std::type_index type) {
         if (!_currentState) throw Error("Current state is invalid.");
         FsmState<T>* state = Find(type);
@@ -119,19 +112,15 @@ public:
         if (!_isDestroyed) Enter(state);
     }
 
-    template <class State>
-    State* GetState() const { return static_cast<State*>(Find(typeid(State))); }
-    template <class State>
-    bool HasState() const { return Find(typeid(State)) != nullptr; }
+    template <class State> State* GetState() const { return static_cast<State*>(Find(typeid(State))); }
+    template <class State> bool HasState() const { return Find(typeid(State)) != nullptr; }
     const FsmStates<T>& GetAllStates() const { return _states; }
 
     // Named values that states leave for each other.
     bool HasData(const std::string& name) const { return _datas.contains(NeedName(name)); }
-    template <class Data>
-    void SetData(const std::string& name, Data data) { _datas[NeedName(name)] = std::move(data); }
+    template <class Data> void SetData(const std::string& name, Data data) { _datas[NeedName(name)] = std::move(data); }
     /// None when there is no such value; throws when it is of another type.
-    template <class Data>
-    const Data* GetData(const std::string& name) const {
+    template <class Data> const Data* GetData(const std::string& name) const {
         const auto found = _datas.find(NeedName(name));
         return found == _datas.end() ? nullptr : &std::any_cast<const Data&>(found->second);
     }
@@ -182,8 +171,7 @@ public:
     FsmService();
 
     /// Throws when the owner's type has a machine of this name already.
-    template <class T>
-    Ref<Fsm<T>> CreateFsm(const std::string& name, T* owner, FsmStates<T> states) {
+    template <class T> Ref<Fsm<T>> CreateFsm(const std::string& name, T* owner, FsmStates<T> states) {
         TypeNamePair key{typeid(T), name};
         if (Find(key)) throw Error("Already exist FSM '" + key.Text() + "'.");
         auto fsm = std::make_unique<Fsm<T>>(key, owner, std::move(states));
@@ -194,8 +182,7 @@ public:
 
     template <class T>
     Ref<Fsm<T>> GetFsm(const std::string& name = "") const { return static_cast<Fsm<T>*>(Find({typeid(T), name})); }
-    template <class T>
-    bool HasFsm(const std::string& name = "") const { return Find({typeid(T), name}) != nullptr; }
+    template <class T> bool HasFsm(const std::string& name = "") const { return Find({typeid(T), name}) != nullptr; }
     std::vector<Ref<FsmBase>> GetAllFsms() const;
     int Count() const { return static_cast<int>(_fsms.size()); }
 

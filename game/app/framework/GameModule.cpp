@@ -7,31 +7,26 @@
 
 namespace Morvell {
 
-template <class T>
-void GameModule::Members<T>::Add(T* member) {
+template <class T> void GameModule::Members<T>::Add(T* member) {
     std::erase(Leaving, member); // a window that closes and opens again in the same step stays
     if (std::ranges::find(Registered, member) == Registered.end()) Registered.push_back(member);
 }
 
-template <class T>
-void GameModule::Members<T>::Remove(T* member) {
+template <class T> void GameModule::Members<T>::Remove(T* member) {
     if (std::ranges::find(Leaving, member) == Leaving.end()) Leaving.push_back(member);
 }
 
-template <class T>
-void GameModule::Members<T>::Forget(const T* member) {
+template <class T> void GameModule::Members<T>::Forget(const T* member) {
     std::ranges::replace(Registered, const_cast<T*>(member), nullptr);
     std::erase(Leaving, member);
 }
 
-template <class T>
-bool GameModule::Members<T>::Has(const T* member) const {
+template <class T> bool GameModule::Members<T>::Has(const T* member) const {
     return std::ranges::find(Leaving, member) != Leaving.end() ||
            std::ranges::find(Registered, member) != Registered.end();
 }
 
-template <class T>
-void GameModule::Members<T>::DropLeaving() {
+template <class T> void GameModule::Members<T>::DropLeaving() {
     std::erase_if(Registered,
                   [this](T* member) { return !member || std::ranges::find(Leaving, member) != Leaving.end(); });
     Leaving.clear();

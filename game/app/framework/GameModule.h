@@ -5,8 +5,8 @@
 // What is added inside a callback takes part in the same step; what is removed still gets this step's call and leaves
 // at the start of the next. An object that is destroyed leaves at once.
 
-#include "game/Engine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Engine.h"
 
 #include <vector>
 
@@ -47,8 +47,7 @@ public:
     void Step(float seconds);
 
 private:
-    template <class T>
-    struct Members {
+    template <class T> struct Members {
         std::vector<T*> Registered; ///< holes are left by destroyed objects until the next step
         std::vector<T*> Leaving;
         void Add(T* member);

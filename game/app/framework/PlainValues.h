@@ -10,8 +10,7 @@ namespace Morvell {
 class PlainValues {
 public:
     /// It lives as long as the program.
-    template <class T>
-    static T& New(T start) {
+    template <class T> static T& New(T start) {
         T* value = new T(start);
         AtReset([value, start] { *value = start; });
         return *value;

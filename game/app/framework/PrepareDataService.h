@@ -13,8 +13,7 @@ public:
     virtual void Reset() = 0;
 };
 
-template <class T>
-class PrepareDataService : public Singleton<T>, public IPrepareDataServiceInterface {
+template <class T> class PrepareDataService : public Singleton<T>, public IPrepareDataServiceInterface {
 public:
     void Init() override { OnInit(); }
     void Reset() override { OnReset(); }

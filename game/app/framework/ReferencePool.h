@@ -38,34 +38,28 @@ public:
     /// While it is on, an object that lies in the pool already is refused. What no class can be is the compiler's to say.
     static inline bool& EnableStrictCheck = PlainValues::New(false);
 
-    template <class T>
-    static std::unique_ptr<T> Acquire() {
+    template <class T> static std::unique_ptr<T> Acquire() {
         return std::unique_ptr<T>(static_cast<T*>(Take(typeid(T), Make<T>).release()));
     }
-    template <class T>
-    static void Release(std::unique_ptr<T> reference) {
+    template <class T> static void Release(std::unique_ptr<T> reference) {
         PutBack(std::move(reference));
     }
     /// Makes objects in advance.
-    template <class T>
-    static void Add(int count) {
+    template <class T> static void Add(int count) {
         for (int i = 0; i < count; ++i) Store(typeid(T), Make<T>());
     }
     /// Throws free objects away.
-    template <class T>
-    static void Remove(int count) {
+    template <class T> static void Remove(int count) {
         Remove(typeid(T), count);
     }
-    template <class T>
-    static void RemoveAll() {
+    template <class T> static void RemoveAll() {
         Remove(typeid(T), INT_MAX);
     }
     static void ClearAll();
     static std::vector<ReferencePoolInfo> GetAllReferencePoolInfos();
 
 private:
-    template <class T>
-    static std::unique_ptr<IReference> Make() {
+    template <class T> static std::unique_ptr<IReference> Make() {
         return std::make_unique<T>();
     }
     static std::unique_ptr<IReference> Take(std::type_index type, std::unique_ptr<IReference> (*make)());

@@ -11,8 +11,8 @@
 // directions. Never keep a reference to a service across frames: ReCreateInstance replaces the object (the player's
 // data are made anew at each login).
 
-#include "game/Engine.h"
 #include "engine/base/Ref.h"
+#include "game/Engine.h"
 
 #include <memory>
 
@@ -27,14 +27,12 @@ public:
     static void ResetAll();
 
 private:
-    template <class T>
-    friend class Singleton;
+    template <class T> friend class Singleton;
     static void Keep(RefTarget* service, void (*forget)());
     static void Replace(RefTarget* old, RefTarget* service);
 };
 
-template <class T>
-class Singleton : public RefTarget {
+template <class T> class Singleton : public RefTarget {
 public:
     static T& Instance() {
         if (!_sharedInstance) Store(new T());

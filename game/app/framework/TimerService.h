@@ -8,8 +8,8 @@
 // A clock belongs to an owner and ends silently with it. Callbacks may start, end and clear clocks; one started inside a
 // callback takes part in the same step. What a callback throws is logged.
 
-#include "game/app/framework/Singleton.h"
 #include "engine/base/Signal.h"
+#include "game/app/framework/Singleton.h"
 
 #include <functional>
 #include <memory>

@@ -21,8 +21,7 @@ struct TypeNamePair {
 
 } // namespace Morvell
 
-template <>
-struct std::hash<Morvell::TypeNamePair> {
+template <> struct std::hash<Morvell::TypeNamePair> {
     std::size_t operator()(const Morvell::TypeNamePair& key) const noexcept {
         return std::hash<std::type_index>()(key.Type) ^ std::hash<std::string>()(key.Name);
     }

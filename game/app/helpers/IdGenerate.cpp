@@ -1,7 +1,7 @@
 #include "game/app/helpers/IdGenerate.h"
 
-#include "game/app/account/TimeHelper.h"
 #include "engine/base/Random.h"
+#include "game/app/account/TimeHelper.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 // Joins, moves and picks elements of lists.
 
-#include "game/app/helpers/RandomHelper.h"
 #include "engine/base/Random.h"
+#include "game/app/helpers/RandomHelper.h"
 
 #include <fmt/format.h>
 
@@ -17,8 +17,7 @@ namespace Morvell {
 class ListHelper {
 public:
     /// One element; a default value of an empty list.
-    template <class T>
-    static T ListRandom(const std::vector<T>& list) {
+    template <class T> static T ListRandom(const std::vector<T>& list) {
         return list.empty() ? T() : list[RandomIndex(list)];
     }
 
@@ -29,8 +28,7 @@ public:
     }
 
     /// `count` different elements in the order in which they were drawn; the whole list when it holds fewer.
-    template <class T>
-    static std::vector<T> ListRandom(std::vector<T> list, int count) {
+    template <class T> static std::vector<T> ListRandom(std::vector<T> list, int count) {
         if (static_cast<int>(list.size()) < count) return list;
         std::vector<T> drawn;
         for (int i = 0; i < count; ++i) drawn.push_back(Take(list, RandomIndex(list)));
@@ -38,8 +36,7 @@ public:
     }
 
     /// All elements in random order; the given list is empty afterwards.
-    template <class T>
-    static std::vector<T> RandomSortList(std::vector<T>& list) {
+    template <class T> static std::vector<T> RandomSortList(std::vector<T>& list) {
         std::vector<T> mixed;
         mixed.reserve(list.size());
         while (!list.empty()) mixed.push_back(Take(list, RandomIndex(list)));
@@ -55,38 +52,32 @@ public:
     }
 
     /// Moves an element so that it stands before the one that was at `insertIndex`.
-    template <class T>
-    static void InsertList(std::vector<T>& list, int itemIndex, int insertIndex) {
+    template <class T> static void InsertList(std::vector<T>& list, int itemIndex, int insertIndex) {
         const auto item = list.begin() + itemIndex, place = list.begin() + insertIndex;
         if (itemIndex < insertIndex) std::rotate(item, item + 1, place);
         else std::rotate(place, item, item + 1);
     }
 
     /// Keeps the first `count` elements.
-    template <class T>
-    static std::vector<T>& RetainList(std::vector<T>& list, int count) {
+    template <class T> static std::vector<T>& RetainList(std::vector<T>& list, int count) {
         if (static_cast<int>(list.size()) > count) list.resize(static_cast<std::size_t>(std::max(count, 0)));
         return list;
     }
 
-    template <class T>
-    static std::string ListToString(const std::vector<T>& list, std::string_view single) {
+    template <class T> static std::string ListToString(const std::vector<T>& list, std::string_view single) {
         return fmt::format("{}", fmt::join(list, single));
     }
 
 private:
-    template <class T>
-    static std::size_t RandomIndex(const std::vector<T>& list) {
+    template <class T> static std::size_t RandomIndex(const std::vector<T>& list) {
         return static_cast<std::size_t>(RandomHelper::RandomNumber(0, static_cast<int>(list.size())));
     }
-    template <class T>
-    static T Take(std::vector<T>& list, std::size_t index) {
+    template <class T> static T Take(std::vector<T>& list, std::size_t index) {
         T element = std::move(list[index]);
         list.erase(list.begin() + static_cast<std::ptrdiff_t>(index));
         return element;
     }
-    template <class T>
-    static int IndexByWeight(const std::vector<T>& list, T drawn) {
+    template <class T> static int IndexByWeight(const std::vector<T>& list, T drawn) {
         int result = 0;
         T sum = 0;
         for (std::size_t i = 0; i < list.size() && drawn >= sum; ++i) {

@@ -12,8 +12,7 @@ namespace Morvell {
 class MathHelper {
 public:
     /// Below 10000 the number itself, else with at most two decimals, cut off, and a unit: 12345 -> "12.34K".
-    template <class T>
-    static std::string ToKMB(T value) {
+    template <class T> static std::string ToKMB(T value) {
         if constexpr (std::is_integral_v<T>) return ToKMB(static_cast<std::int64_t>(value), value < 10000);
         else return ToKMB(static_cast<double>(value), value < 10000);
     }

@@ -1,8 +1,8 @@
 #pragma once
 // The folders that the game reads from and writes to. The program names them at start.
 
-#include "game/Engine.h"
 #include "engine/base/Files.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

@@ -1,8 +1,8 @@
 #include "game/app/helpers/RandomHelper.h"
 
-#include "game/app/helpers/StringHelper.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
+#include "game/app/helpers/StringHelper.h"
 
 #include <numeric>
 

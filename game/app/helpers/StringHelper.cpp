@@ -1,10 +1,10 @@
 #include "game/app/helpers/StringHelper.h"
 
-#include "game/app/ApplicationSettings.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/app/ApplicationSettings.h"
 
 #include <openssl/bn.h>
 
@@ -15,8 +15,7 @@
 namespace Morvell {
 
 namespace {
-template <class T, class Read>
-std::vector<T> ReadParts(std::string_view text, char separator, Read read) {
+template <class T, class Read> std::vector<T> ReadParts(std::string_view text, char separator, Read read) {
     std::vector<T> parts;
     if (text.empty()) return parts;
     for (const std::string& part : SplitText(text, separator)) parts.push_back(part.empty() ? T() : read(part));

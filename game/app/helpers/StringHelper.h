@@ -4,8 +4,8 @@
 // Parts that are empty count: "1||3" are three numbers, the second 0. A part that is no number throws, except where a
 // reader says otherwise.
 
-#include "game/Engine.h"
 #include "engine/base/Math.h"
+#include "game/Engine.h"
 
 #include <cstdint>
 #include <optional>

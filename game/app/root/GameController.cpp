@@ -1,5 +1,12 @@
 #include "game/app/root/GameController.h"
 
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Text.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Input.h"
+#include "engine/ui/UiPackages.h"
 #include "game/activities/tasks/TaskService.h"
 #include "game/app/ApplicationSettings.h"
 #include "game/app/RoutineHelper.h"
@@ -42,13 +49,6 @@
 #include "game/ui/ResBarService.h"
 #include "game/ui/UIPackageServices.h"
 #include "game/ui/UIServices.h"
-#include "engine/base/Log.h"
-#include "engine/bundles/Bundle.h"
-#include "engine/draw/Picture.h"
-#include "engine/draw/Text.h"
-#include "engine/scene/Camera.h"
-#include "engine/scene/Input.h"
-#include "engine/ui/UiPackages.h"
 
 namespace Morvell {
 

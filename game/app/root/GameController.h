@@ -6,14 +6,14 @@
 // The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
 // and LoginEntry.cpp (logins). A new service fills in its line there.
 
-#include "game/app/root/BattleRoads.h"
-#include "game/app/root/LoadIds.h"
-#include "game/app/root/SceneServices.h"
-#include "game/app/root/DayChange.h"
-#include "game/app/root/LoginEntry.h"
-#include "game/app/account/PlayerNames.h"
 #include "engine/base/Routine.h"
 #include "engine/scene/SceneObject.h"
+#include "game/app/account/PlayerNames.h"
+#include "game/app/root/BattleRoads.h"
+#include "game/app/root/DayChange.h"
+#include "game/app/root/LoadIds.h"
+#include "game/app/root/LoginEntry.h"
+#include "game/app/root/SceneServices.h"
 
 namespace Morvell {
 

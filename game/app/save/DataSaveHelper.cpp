@@ -1,12 +1,12 @@
 #include "game/app/save/DataSaveHelper.h"
 
 #include "engine/base/Error.h"
-#include "game/app/helpers/StringHelper.h"
-#include "game/app/save/SavePoints.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
+#include "game/app/helpers/StringHelper.h"
+#include "game/app/save/SavePoints.h"
 
 #include <algorithm>
 #include <array>
@@ -69,8 +69,7 @@ const Json* Find(const Json& values, const std::string& key) {
     return found == values.end() ? nullptr : &*found;
 }
 
-template <class T>
-T Read(const Json& values, const std::string& key, T defaultValue) {
+template <class T> T Read(const Json& values, const std::string& key, T defaultValue) {
     if (const Json* entry = Find(values, key)) FromJson(*entry, defaultValue);
     return defaultValue;
 }

@@ -3,8 +3,8 @@
 // (pause, quit, back to login, every fifth save of a battle). Values change in memory only. Services do not use it
 // directly but hold stored values (LocalData.h).
 
-#include "game/Engine.h"
 #include "engine/base/JsonFwd.h"
+#include "game/Engine.h"
 
 #include <chrono>
 #include <cstdint>

@@ -22,8 +22,7 @@
 
 namespace Morvell {
 
-template <class T>
-class LocalData {
+template <class T> class LocalData {
 public:
     LocalData(std::string key, LocalDataType localDataType, T defaultValue)
         : Type(localDataType), Key(std::move(key)), DefaultValue(std::move(defaultValue)) {}
@@ -61,8 +60,7 @@ private:
 };
 
 /// A stored value of a plain kind; `Get` and `Set` are the store's accessors for it.
-template <class T, auto Get, auto Set>
-class LocalDataPlain : public LocalData<T> {
+template <class T, auto Get, auto Set> class LocalDataPlain : public LocalData<T> {
 public:
     explicit LocalDataPlain(std::string key, LocalDataType localDataType = LocalDataType::Player, T defaultValue = {})
         : LocalData<T>(std::move(key), localDataType, std::move(defaultValue)) {}
@@ -81,8 +79,7 @@ using LocalDataDateTime =
     LocalDataPlain<DataSaveHelper::DateTime, &DataSaveHelper::GetDateTime, &DataSaveHelper::SetDateTime>;
 
 /// A stored value that is changed in place and written back with Save.
-template <class T>
-class LocalDataGroup : public LocalData<T> {
+template <class T> class LocalDataGroup : public LocalData<T> {
 public:
     using LocalData<T>::LocalData;
     using LocalData<T>::Value;
@@ -91,8 +88,7 @@ public:
 };
 
 /// A record (engine/base/Record.h), a list or a dictionary.
-template <class T>
-class LocalDataCus : public LocalDataGroup<T> {
+template <class T> class LocalDataCus : public LocalDataGroup<T> {
 public:
     explicit LocalDataCus(std::string key, T defaultValue = {}, LocalDataType localDataType = LocalDataType::Player)
         : LocalDataGroup<T>(std::move(key), localDataType, std::move(defaultValue)) {}
@@ -109,9 +105,7 @@ protected:
     void SaveValue(const T& value) override { DataSaveHelper::SetString(this->Key, WriteRecord(value), this->Type); }
 };
 
-template <class T>
-using LocalDataList = LocalDataCus<std::vector<T>>;
-template <class TKey, class T>
-using LocalDataDic = LocalDataCus<std::map<TKey, T>>;
+template <class T> using LocalDataList = LocalDataCus<std::vector<T>>;
+template <class TKey, class T> using LocalDataDic = LocalDataCus<std::map<TKey, T>>;
 
 } // namespace Morvell

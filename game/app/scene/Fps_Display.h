@@ -2,9 +2,9 @@
 // Writes the frames a second into the corner of the screen. The start scene has one when the application setting
 // "ShowFrameRate" is 1.
 
-#include "game/Engine.h"
 #include "engine/base/Math.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Engine.h"
 
 namespace Engine {
 class UiText;

@@ -6,8 +6,8 @@
 //     Ref<SceneObject> slime = pools.Pop("slime@monster_1", position);
 //     pools.Push(slime);
 
-#include "game/app/framework/Singleton.h"
 #include "engine/scene/SceneObject.h"
+#include "game/app/framework/Singleton.h"
 
 #include <functional>
 #include <map>

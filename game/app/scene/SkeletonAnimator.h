@@ -5,8 +5,8 @@
 //     SkeletonAnimator box(object->GetInChildren<Puppet>());
 //     box.PlayAnimation("kai", false, [this] { ShowRewards(); });
 
-#include "game/Engine.h"
 #include "engine/draw/Puppet.h"
+#include "game/Engine.h"
 
 #include <functional>
 #include <string>

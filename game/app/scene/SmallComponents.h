@@ -1,9 +1,9 @@
 #pragma once
 // Components that need no words: a thing that spins, a thing that faces the camera.
 
-#include "game/Engine.h"
 #include "engine/draw/SceneTemplate.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Engine.h"
 
 namespace Morvell {
 

@@ -7,8 +7,7 @@ namespace Morvell {
 
 struct Curve {
     std::vector<std::vector<float>> Keys; ///< [time, value], in the order of time
-    template <class F>
-    void Fields(F&& f) { f("Keys", Keys); }
+    template <class F> void Fields(F&& f) { f("Keys", Keys); }
 
     /// Before the first point its value, behind the last point its value.
     float Evaluate(float time) const;

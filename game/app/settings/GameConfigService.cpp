@@ -1,18 +1,17 @@
 #include "game/app/settings/GameConfigService.h"
 
-#include "game/app/texts/LanguageHelper.h"
-#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
 #include "engine/bundles/Bundle.h"
+#include "game/app/texts/LanguageHelper.h"
+#include "game/resources/ResourcesService.h"
 
 #include <algorithm>
 
 namespace Morvell {
 
 namespace {
-template <class T>
-T ReadSettings(const Bundle& bundle, const char* key) {
+template <class T> T ReadSettings(const Bundle& bundle, const char* key) {
     T settings;
     const BundleEntry* entry = bundle.Find(key);
     if (!entry || !ReadRecord(entry->Bytes, settings))
@@ -22,8 +21,7 @@ T ReadSettings(const Bundle& bundle, const char* key) {
 
 Color ColorOf(const std::string& text) { return Color::FromText(text).value_or(Color{0, 0, 0, 1}); }
 
-template <class Map>
-Color FindColor(const Map& colors, typename Map::key_type key) {
+template <class Map> Color FindColor(const Map& colors, typename Map::key_type key) {
     const auto found = colors.find(key);
     return found == colors.end() ? Color{0, 0, 0, 1} : found->second;
 }

@@ -1,12 +1,12 @@
 #pragma once
 // The settings that designers tune by hand: one file each in assets/settings, named like its key in GameConfigService.
 
+#include "engine/base/Math.h"
+#include "game/Engine.h"
 #include "game/app/framework/SerializableDictionary.h"
 #include "game/app/settings/Curve.h"
-#include "game/Engine.h"
 #include "game/config/BattleEnums.h"
 #include "game/config/Enums.h"
-#include "engine/base/Math.h"
 
 #include <string>
 #include <vector>
@@ -30,27 +30,23 @@ enum class DamageState {
 struct ElementColor {
     Morvell::ElementType ElementType = Morvell::ElementType::None;
     std::string Color; ///< "#RRGGBB"
-    template <class F>
-    void Fields(F&& f) { f("ElementType", ElementType), f("Color", Color); }
+    template <class F> void Fields(F&& f) { f("ElementType", ElementType), f("Color", Color); }
 };
 struct DamageStateData {
     Morvell::DamageState DamageState = Morvell::DamageState::None;
     int ConfigId = 0; ///< id of the word in the language table
     std::string Color;
-    template <class F>
-    void Fields(F&& f) { f("DamageState", DamageState), f("ConfigId", ConfigId), f("Color", Color); }
+    template <class F> void Fields(F&& f) { f("DamageState", DamageState), f("ConfigId", ConfigId), f("Color", Color); }
 };
 struct ElementColorConfig {
     std::vector<ElementColor> Elements; ///< of damage numbers
     std::vector<DamageStateData> DamageStateDatas;
-    template <class F>
-    void Fields(F&& f) { f("Elements", Elements), f("DamageStateDatas", DamageStateDatas); }
+    template <class F> void Fields(F&& f) { f("Elements", Elements), f("DamageStateDatas", DamageStateDatas); }
 };
 
 struct QualityColorConfig {
     SerializableDictionary<Quality, std::string> datas; ///< "#RRGGBB"
-    template <class F>
-    void Fields(F&& f) { f("datas", datas); }
+    template <class F> void Fields(F&& f) { f("datas", datas); }
 };
 
 /// Brightness, contrast and saturation of a locked chapter's picture.
@@ -68,8 +64,7 @@ struct GameConfig {
     float ShootBallMoveSpeed = 0; ///< of a turret bullet, units per second
     Curve SlotMachineAnim;        ///< speed of the slot machine over its first ten moves
     Curve SlotDownMachineAnim;    ///< and over its last ten, counted down
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("SelectSkill", SelectSkill), f("TurnplateAward", TurnplateAward), f("ChapterColor", ChapterColor);
         f("FeedBackQQ", FeedBackQQ), f("ShootBallP", ShootBallP), f("ShootBallMoveSpeed", ShootBallMoveSpeed);
         f("SlotMachineAnim", SlotMachineAnim), f("SlotDownMachineAnim", SlotDownMachineAnim);
@@ -83,8 +78,7 @@ struct UiEffectConfig {
     Curve ScaleFilterValue;
     float ScaleTime = 0;
     Curve NumberChangeValue;
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("ColorFilterValue", ColorFilterValue), f("FilterTime", FilterTime), f("ScaleFilterValue", ScaleFilterValue);
         f("ScaleTime", ScaleTime), f("NumberChangeValue", NumberChangeValue);
     }
@@ -92,8 +86,7 @@ struct UiEffectConfig {
 
 struct Point3 {
     float X = 0, Y = 0, Z = 0;
-    template <class F>
-    void Fields(F&& f) { f("X", X), f("Y", Y), f("Z", Z); }
+    template <class F> void Fields(F&& f) { f("X", X), f("Y", Y), f("Z", Z); }
     operator Vec3() const { return {X, Y, Z}; }
 };
 
@@ -108,22 +101,19 @@ struct CameraData {
 struct CameraConfig {
     std::vector<CameraData> CameraDatas; ///< 0: main screens and battles, 1: the turret game
     const CameraData& GetData(int index) const { return CameraDatas.at(static_cast<std::size_t>(index)); }
-    template <class F>
-    void Fields(F&& f) { f("CameraDatas", CameraDatas); }
+    template <class F> void Fields(F&& f) { f("CameraDatas", CameraDatas); }
 };
 
 /// One of the groups of cubes that may stand on a dot of the turret game's carrier.
 struct CubeGroupData {
     std::string CubeGroupModel;
     Point3 LocalPos;
-    template <class F>
-    void Fields(F&& f) { f("CubeGroupModel", CubeGroupModel), f("LocalPos", LocalPos); }
+    template <class F> void Fields(F&& f) { f("CubeGroupModel", CubeGroupModel), f("LocalPos", LocalPos); }
 };
 struct CarrierDotData {
     std::string DotName;
     std::vector<CubeGroupData> RandomCubeGroup;
-    template <class F>
-    void Fields(F&& f) { f("DotName", DotName), f("RandomCubeGroup", RandomCubeGroup); }
+    template <class F> void Fields(F&& f) { f("DotName", DotName), f("RandomCubeGroup", RandomCubeGroup); }
 };
 struct ShootMapData {
     int ID = 0;
@@ -131,22 +121,19 @@ struct ShootMapData {
     std::vector<std::string> RandomObstacleModel;
     std::vector<CarrierDotData> CarrierDotDatas;
     static ShootMapData Create(int id) { return {id, {}, {}, {}}; }
-    template <class F>
-    void Fields(F&& f) {
+    template <class F> void Fields(F&& f) {
         f("ID", ID), f("CarrierModel", CarrierModel), f("RandomObstacleModel", RandomObstacleModel);
         f("CarrierDotDatas", CarrierDotDatas);
     }
 };
 struct ShootMapConfig {
     std::vector<ShootMapData> ShootMapDatas;
-    template <class F>
-    void Fields(F&& f) { f("ShootMapDatas", ShootMapDatas); }
+    template <class F> void Fields(F&& f) { f("ShootMapDatas", ShootMapDatas); }
 };
 
 struct TestConfig {
     float ShotInterVal = 0.12f; ///< seconds between two balls of a volley
-    template <class F>
-    void Fields(F&& f) { f("ShotInterVal", ShotInterVal); }
+    template <class F> void Fields(F&& f) { f("ShotInterVal", ShotInterVal); }
 };
 
 } // namespace Morvell

@@ -1,12 +1,12 @@
 #include "game/app/sound/AudioServices.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/Camera.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 #include "game/app/sound/Music.h"
 #include "game/app/sound/Repeats.h"
 #include "game/config/ConfigService.h"
-#include "engine/base/Log.h"
-#include "engine/scene/Camera.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,8 +7,8 @@
 //
 // The two mute switches belong to the device and are kept; what is paused is not.
 
-#include "game/app/sound/SoundServices.h"
 #include "engine/base/Math.h"
+#include "game/app/sound/SoundServices.h"
 
 #include <memory>
 #include <vector>

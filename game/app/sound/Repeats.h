@@ -2,8 +2,8 @@
 // Sounds that come again and again: a great volley hits a hundred times a second. Twins that begin together are no
 // richer, only louder; and the same tone each time is a machine.
 
-#include "game/app/framework/Singleton.h"
 #include "engine/sound/Sound.h"
+#include "game/app/framework/Singleton.h"
 
 #include <array>
 #include <unordered_map>

@@ -1,9 +1,9 @@
 #pragma once
 // Finds the clips of the sound table's rows and keeps them.
 
+#include "engine/sound/Sound.h"
 #include "game/app/framework/Singleton.h"
 #include "game/config/rows/SkillRows.h"
-#include "engine/sound/Sound.h"
 
 #include <functional>
 #include <string>

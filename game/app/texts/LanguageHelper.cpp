@@ -1,11 +1,11 @@
 #include "game/app/texts/LanguageHelper.h"
 
+#include "engine/draw/Text.h"
+#include "engine/scene/Device.h"
 #include "game/app/save/LocalData.h"
 #include "game/app/save/PlayerDataKey.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/LevelRows.h"
-#include "engine/draw/Text.h"
-#include "engine/scene/Device.h"
 
 #include <algorithm>
 #include <unordered_map>

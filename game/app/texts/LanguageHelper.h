@@ -4,10 +4,10 @@
 //     title->SetText(LanguageHelper::GetLanguage(110001));
 //     price->SetText(LanguageHelper::GetLanguageFormat(110119, {row.Price}));
 
+#include "engine/base/Text.h"
 #include "game/Engine.h"
 #include "game/config/Enums.h"
 #include "game/config/Language.h"
-#include "engine/base/Text.h"
 
 #include <initializer_list>
 #include <string>
@@ -43,8 +43,7 @@ public:
     static std::string GetLanguageFormat(int id, std::initializer_list<FormatArg> args);
     /// "Free: 1/1", with the colon of the player's language.
     static std::string Labelled(const std::string& label, const std::string& value);
-    template <class... Values>
-    static std::string GetLanguageReplaceValue(int id, const Values&... values) {
+    template <class... Values> static std::string GetLanguageReplaceValue(int id, const Values&... values) {
         return GetLanguageFormat(id, {values...});
     }
 

@@ -1,10 +1,10 @@
 #include "game/app/texts/WordFilter.h"
 
-#include "game/Engine.h"
-#include "game/resources/ResourcesService.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
+#include "game/Engine.h"
+#include "game/resources/ResourcesService.h"
 
 #include <algorithm>
 #include <cwctype>
