@@ -142,5 +142,6 @@ TEST_F(GameTest, TheBuiltInSnapshotNeedsNoServer) {
     player.LeaveResult();
     Player->Tap("Panel_Main/List_Bottom/2");
     Player->UntilShown("Panel_Home");
+    EXPECT_GT(Account().GetItemNum(GoodsId::Energy), 0);
     EXPECT_EQ(LevelService::Instance().UnlockChapter, chapter);
 }

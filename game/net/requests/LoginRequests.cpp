@@ -11,12 +11,14 @@ namespace Morvell::ServerHelper {
 
 namespace {
 
+constexpr int TestEnergy = 20;
+
 /// What a server would say to a new player; for trying windows without one.
 Login_RecvData TestSnapshot() {
     Login_RecvData data;
     data.heroId = 1000;
     data.level = 1;
-    data.resources = {{1001, 998}, {1000, 9999}, {1006, 0}, {1002, 20}};
+    data.resources = {{1001, 998}, {1000, 9999}, {1006, 0}, {1002, TestEnergy}};
     data.items = {{1004, 14}, {1003, 19}};
     data.equips = {{.qualityId = 1, .configId = 5001, .id = 3, .level = 1}};
     data.wearEquips.resize(6);
@@ -31,8 +33,8 @@ Login_RecvData TestSnapshot() {
 void InitFromTest(const Action& onLogged) {
     constexpr int nobodysAccount = -1; // of no server
     const Login_RecvData snapshot = TestSnapshot();
-    const std::string reply = fmt::format(R"({{"data":{{"flag":1,"chapterId":{},"level":{}}}}})", snapshot.chapterId,
-                                          snapshot.level);
+    const std::string reply = fmt::format(R"({{"data":{{"flag":1,"chapterId":{},"level":{},"energy":{}}}}})",
+                                          snapshot.chapterId, snapshot.level, TestEnergy);
     NetworkServices::Instance().SetTransport([reply](auto&&, auto&&, const auto& onDone) {
         Engine::HttpResponse success{.Status = 200, .Body = reply};
         onDone(success);
