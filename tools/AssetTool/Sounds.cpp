@@ -11,12 +11,12 @@
 
 namespace AssetTool {
 
-/// Raise this when the same recipe would sound different or be packed in another way: kept sounds are made again.
+/// Raise this when the same recipe would sound different: kept sounds are played again.
 constexpr int SoundForm = 5;
 
 constexpr const char* InstrumentFile = "sounds/instruments.txt";
 /// Shorter sounds are small, and many of them play at once: they need no decoding.
-constexpr float PackedFromSeconds = 1.5f;
+constexpr float PackedFromSeconds = 1;
 
 static const Instruments& AllInstruments(const Assets& assets) {
     static const Instruments instruments = [&] {
@@ -26,10 +26,14 @@ static const Instruments& AllInstruments(const Assets& assets) {
     return instruments;
 }
 
-std::string SharedSoundDigest(const Assets& assets) {
+static std::string PlayingDigest(const Assets& assets) {
     const auto found = assets.find(InstrumentFile);
     return std::to_string(SoundForm) + (found == assets.end() ? "" : found->second.Digest);
 }
+
+static std::string PackingDigest() { return std::to_string(PackedFromSeconds); }
+
+std::string SharedSoundDigest(const Assets& assets) { return PlayingDigest(assets) + PackingDigest(); }
 
 /// "SND1", the number of channels (one byte), 3 empty bytes, then 16-bit samples, left and right in turn.
 static std::string Encode(const StereoSound& sound) {
@@ -60,9 +64,10 @@ static std::string PackIfLong(const std::string& plain) {
 
 std::string RenderSound(const Asset& recipe, const Assets& assets, const Cache& cache) {
     const Instruments& instruments = AllInstruments(assets);
-    const std::string digest = Engine::Md5Hex(recipe.Digest + SharedSoundDigest(assets));
+    const std::string played = Engine::Md5Hex(recipe.Digest + PlayingDigest(assets));
     const auto play = [&] { return Encode(PlayScore(recipe.File, recipe.Bytes, instruments)); };
-    return cache.Get("sound-entries", digest, [&] { return PackIfLong(cache.Get("sounds", digest, play)); });
+    return cache.Get("sound-entries", Engine::Md5Hex(played + PackingDigest()),
+                     [&] { return PackIfLong(cache.Get("sounds", played, play)); });
 }
 
 } // namespace AssetTool
