@@ -74,7 +74,7 @@ void Run(const std::vector<std::string>& arguments) {
             return *read;
         };
         if (name == "--port")
-            settings.Port = static_cast<int>(number());
+            settings.Port = number();
         else if (name == "--data")
             settings.DataFolder = value;
         else if (name == "--clock")

@@ -1,5 +1,6 @@
 #include "server/core/Connection.h"
 
+#include "engine/base/Text.h"
 #include "server/core/Wire.h"
 
 #include <poll.h>
@@ -7,55 +8,76 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cerrno>
-#include <chrono>
-#include <cstring>
+#include <utility>
 
 namespace Morvell::Server {
 
-namespace {
-constexpr int ForFirstByte = 500, ForRequest = 2000; // milliseconds
-constexpr std::size_t LongestHead = 16u << 10;
-} // namespace
+using std::chrono::steady_clock;
 
-Connection::Connection(socket_t socket) : _socket(socket), _patience(ForFirstByte), _sizeLeft(LongestHead + LongestBody) {}
+namespace {
+constexpr std::chrono::seconds LongestWay{5};
+constexpr std::size_t LongestHead = 16u << 10;
+constexpr std::string_view HeadEnd = "\r\n\r\n";
+
+/// How much follows a head. One that says nothing of it, or too much, is refused before its body is read.
+std::size_t BodySize(const std::string& head) {
+    constexpr std::string_view name = "\r\ncontent-length:";
+    const std::string text = Engine::ToLower(head);
+    const std::size_t at = text.find(name);
+    if (at == text.npos) return 0;
+    const std::size_t value = at + name.size();
+    const auto length = Engine::ToInteger(Engine::TrimText(text.substr(value, text.find('\r', value) - value)));
+    return length && *length >= 0 && std::cmp_less_equal(*length, LongestBody) ? static_cast<std::size_t>(*length) : 0;
+}
+} // namespace
 
 Connection::~Connection() {
     shutdown(_socket, SHUT_RDWR);
     close(_socket);
 }
 
-bool Connection::Await(short event) const {
-    using namespace std::chrono;
-    const auto start = steady_clock::now();
-    pollfd socket{_socket, event, 0};
-    int ready = 0;
-    do ready = poll(&socket, 1, std::max(0, _patience));
-    while (ready < 0 && errno == EINTR);
-    _patience -= static_cast<int>(duration_cast<milliseconds>(steady_clock::now() - start).count());
-    return ready > 0;
+Connection::State Connection::Receive() {
+    std::array<char, 16u << 10> buffer;
+    while (true) {
+        const ssize_t count = recv(_socket, buffer.data(), buffer.size(), MSG_DONTWAIT);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0 && errno == EAGAIN)
+            return steady_clock::now() - _begin < LongestWay ? State::Coming : State::Lost;
+        if (count <= 0) return State::Lost;
+        _request.append(buffer.data(), static_cast<std::size_t>(count));
+        if (_size == 0) FindEnd(static_cast<std::size_t>(count));
+        if (_size > 0 && _request.size() >= _size) return State::Whole;
+        if (_size == 0 && _request.size() > LongestHead) return State::Lost;
+    }
 }
 
-bool Connection::is_readable() const { return !_arrived.empty() || Await(POLLIN); }
-bool Connection::is_writable() const { return Await(POLLOUT); }
+void Connection::FindEnd(std::size_t fresh) {
+    const std::size_t known = _request.size() - fresh;
+    const std::size_t end = _request.find(HeadEnd, known - std::min(known, HeadEnd.size()));
+    if (end != _request.npos) _size = end + HeadEnd.size() + BodySize(_request.substr(0, end + 2));
+}
 
 ssize_t Connection::read(char* to, std::size_t size) {
-    if (_arrived.empty()) {
-        if (_sizeLeft == 0 || !Await(POLLIN)) return -1;
-        const ssize_t count = recv(_socket, _buffer.data(), std::min(_buffer.size(), _sizeLeft), 0);
-        if (count <= 0) return count;
-        if (_sizeLeft == LongestHead + LongestBody) _patience = ForRequest;
-        _sizeLeft -= static_cast<std::size_t>(count);
-        _arrived = {_buffer.data(), static_cast<std::size_t>(count)};
-    }
-    const std::size_t count = std::min(size, _arrived.size());
-    std::memcpy(to, _arrived.data(), count);
-    _arrived.remove_prefix(count);
+    const std::size_t count = _request.copy(to, size, _read);
+    _read += count;
     return static_cast<ssize_t>(count);
 }
 
+bool Connection::is_writable() const {
+    const auto start = steady_clock::now();
+    pollfd socket{_socket, POLLOUT, 0};
+    int ready = 0;
+    do ready = poll(&socket, 1, std::max(0, _patience));
+    while (ready < 0 && errno == EINTR);
+    using std::chrono::milliseconds;
+    _patience -= static_cast<int>(std::chrono::duration_cast<milliseconds>(steady_clock::now() - start).count());
+    return ready > 0;
+}
+
 ssize_t Connection::write(const char* from, std::size_t size) {
-    return Await(POLLOUT) ? send(_socket, from, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
+    return is_writable() ? send(_socket, from, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
 }
 
 } // namespace Morvell::Server

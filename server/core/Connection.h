@@ -1,22 +1,27 @@
 #pragma once
-// A connection of one request. Whoever sends his request slowly or without end is hung up on, so that nobody can keep the
-// server from answering others.
+// A connection of one request. First it is received, piece by piece and without waiting; once it is whole the HTTP
+// library reads it from here.
 
 #include <httplib.h>
 
-#include <array>
+#include <chrono>
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 namespace Morvell::Server {
 
 class Connection : public httplib::Stream {
 public:
-    explicit Connection(socket_t socket);
+    explicit Connection(socket_t socket) : _socket(socket) {}
     Connection(const Connection&) = delete;
     ~Connection() override; ///< hangs up
 
-    bool is_readable() const override;
+    enum class State { Coming, Whole, Lost };
+    /// Takes what has arrived. A request that takes too long, and a head without end, are lost.
+    State Receive();
+
+    bool is_readable() const override { return _read < _request.size(); }
     bool is_writable() const override;
     ssize_t read(char* to, std::size_t size) override;
     ssize_t write(const char* from, std::size_t size) override;
@@ -25,13 +30,14 @@ public:
     socket_t socket() const override { return _socket; }
 
 private:
-    bool Await(short event) const;
+    void FindEnd(std::size_t fresh);
 
     const socket_t _socket;
-    mutable int _patience; ///< milliseconds that the other may still keep it waiting
-    std::size_t _sizeLeft; ///< bytes that he may still send
-    std::array<char, 4096> _buffer;
-    std::string_view _arrived; ///< in the buffer, and not read yet
+    const std::chrono::steady_clock::time_point _begin = std::chrono::steady_clock::now();
+    std::string _request;
+    std::size_t _size = 0; ///< of the whole request; 0 until its head is there
+    std::size_t _read = 0;
+    mutable int _patience = 2000; ///< milliseconds that the other may still keep the answer waiting
 };
 
 } // namespace Morvell::Server

@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
 #include "server/core/AccountForms.h"
-#include "server/core/Connection.h"
+#include "server/core/Arrivals.h"
 #include "server/core/Wire.h"
 
 #include <httplib.h>
@@ -14,8 +14,10 @@
 #include <sys/socket.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <condition_variable>
+#include <cstring>
 #include <shared_mutex>
 #include <thread>
 
@@ -95,8 +97,23 @@ httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& req
 
 class HttpServer : public httplib::Server {
 public:
+    HttpServer() {
+        new_task_queue = [this] {
+            return _arrivals = new Arrivals(Workers, [this](Connection& connection) {
+                       bool isClosed = false;
+                       process_request(connection, true, isClosed, {});
+                   });
+        };
+        // The library would let a second server share the port, and requests would go to either. This only keeps the
+        // last connections of a server that has ended from holding it.
+        set_socket_options([](socket_t socket) {
+            const int yes = 1;
+            ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+    }
+
     /// The library lets only five new connections wait; one more would come a second later. Those that say nothing
-    /// wait apart, where they take up no worker, unless they are many.
+    /// wait apart.
     void LetMoreWait() const {
         constexpr int seconds = 10;
         ::setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
@@ -105,11 +122,25 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override {
-        Connection connection(socket);
-        bool isClosed = false;
-        return process_request(connection, true, isClosed, {});
+        _arrivals->Add(socket);
+        return true;
     }
+
+    Arrivals* _arrivals = nullptr; ///< the library's, while it listens
 };
+
+/// The port that it got.
+int Bind(HttpServer& http, std::int64_t wanted) {
+    constexpr int highest = 65535;
+    if (wanted < 0 || wanted > highest) throw Engine::Error(fmt::format("there is no port {}", wanted));
+    int port = static_cast<int>(wanted);
+    if (port == 0)
+        port = http.bind_to_any_port(OnlyThisMachine);
+    else if (!http.bind_to_port(OnlyThisMachine, port))
+        port = -1;
+    if (port <= 0) throw Engine::Error(fmt::format("cannot listen to port {}: {}", wanted, std::strerror(errno)));
+    return port;
+}
 
 /// Announces an answer and cuts the connection.
 void Drop(httplib::Response& response) {
@@ -157,7 +188,6 @@ void LocalServer::Start(Settings settings) {
     if (!settings.AssetFolder.empty() && !ConfigService::IsInit()) LoadTables(settings.AssetFolder);
     auto running = std::make_unique<Running>(settings);
     HttpServer& http = running->Http;
-    http.new_task_queue = [] { return new httplib::ThreadPool(Workers); };
     http.set_tcp_nodelay(true);
     http.set_pre_routing_handler(RefuseUnboundedBody);
     http.Get("/gettime", [game = &running->Game](const httplib::Request&, httplib::Response& response) {
@@ -180,10 +210,7 @@ void LocalServer::Start(Settings settings) {
                   });
                   running->AnswerRequest(request.matches[1], body, response);
               });
-    const int port = settings.Port == 0                                  ? http.bind_to_any_port(OnlyThisMachine)
-                     : http.bind_to_port(OnlyThisMachine, settings.Port) ? settings.Port
-                                                                         : -1;
-    if (port <= 0) throw Engine::Error(fmt::format("cannot listen to port {}", settings.Port));
+    const int port = Bind(http, settings.Port);
     http.LetMoreWait();
     running->Address = fmt::format("http://{}:{}", OnlyThisMachine, port);
     running->Listener = std::thread([&http] { http.listen_after_bind(); });

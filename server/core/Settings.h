@@ -16,7 +16,7 @@ struct Settings {
     Engine::Path AssetFolder;
     std::string RequestSalt; ///< signs requests; the game has the same in its settings
     std::string LoginSecret; ///< signs what goes to the login server
-    int Port = 0;            ///< 0: any free one
+    std::int64_t Port = 0;   ///< 0: any free one
     std::uint64_t Seed = 0;  ///< with one, the same requests draw the same prizes; logins and ids never follow it
 
     /// The server's clock against the device's, in seconds, and its zone against UTC in hours; left out, the device's.

@@ -155,14 +155,14 @@ TEST_F(ServerTest, ABodyIsBoundedHoweverItArrives) {
     EXPECT_EQ(game.Ask("heartBeat").Code, 0);
 }
 
-/// Programs on the same machine that say nothing, speak slowly or never end.
+/// Programs on the same machine that say nothing, speak slowly, never end or leave off in the middle.
 TEST_F(ServerTest, NobodyKeepsItFromAnsweringOthers) {
     Client game = Start();
     game.Login("anna");
     const int port = std::stoi(Local.Address().substr(Local.Address().rfind(':') + 1));
     sockaddr_in server{};
     server.sin_family = AF_INET, server.sin_port = htons(port), server.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    std::vector<int> others(200);
+    std::vector<int> others(500);
     for (int& other : others) {
         other = socket(AF_INET, SOCK_STREAM, 0);
         ASSERT_EQ(connect(other, reinterpret_cast<sockaddr*>(&server), sizeof server), 0);
@@ -174,6 +174,7 @@ TEST_F(ServerTest, NobodyKeepsItFromAnsweringOthers) {
     while (lines < 100'000 && say(others.back(), line)) ++lines;
     EXPECT_LT(lines, 100'000) << "a head without end";
 
+    for (std::size_t other = 100; other < 400; ++other) say(others[other], head + "Content-Length: 99\r\n\r\nsign=");
     std::jthread slow([&](const std::stop_token& end) {
         for (std::size_t i = 0; !end.stop_requested(); ++i, usleep(50'000))
             for (int other = 0; other < 17; ++other) say(others[other], head.substr(i % head.size(), 1));
@@ -181,9 +182,23 @@ TEST_F(ServerTest, NobodyKeepsItFromAnsweringOthers) {
     usleep(300'000);
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(game.Ask("heartBeat").Code, 0);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
     slow = {};
     for (const int other : others) close(other);
+}
+
+TEST_F(ServerTest, ASecondServerDoesNotShareThePort) {
+    Start().Login("anna");
+    Settings second = Options;
+    second.DataFolder = Folder / "second";
+    second.Port = std::stoi(Local.Address().substr(Local.Address().rfind(':') + 1));
+    EXPECT_THROW(LocalServer().Start(second), Engine::Error);
+    Options.Port = second.Port;
+    for (int restart = 0; restart < 3; ++restart) Start().Login("anna");
+    for (const std::int64_t port : {-1, 65536, 70000}) {
+        second.Port = port;
+        EXPECT_THROW(LocalServer().Start(second), Engine::Error) << port;
+    }
 }
 
 TEST_F(ServerTest, MisbehavesWhenAsked) {
