@@ -189,10 +189,13 @@ std::unique_ptr<Database> OpenSound(const Path& folder) {
     auto accounts = std::make_unique<Database>(FileIn(folder));
     if (VersionOf(*accounts) > std::ssize(TableSteps)) return nullptr;
     CheckAccounts(*accounts, folder);
-    const bool isSetBack = HasLostLog(*accounts, folder);
-    UpgradeTables(*accounts);
-    if (isSetBack) accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
+    if (HasLostLog(*accounts, folder)) {
+        UpgradeTables(*accounts); // the oldest ones have no notices
+        accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
+    }
     accounts->NoteLogPages(NoteIn(folder));
+    accounts->EmptyLog();
+    UpgradeTables(*accounts);
     return accounts;
 }
 } // namespace

@@ -78,7 +78,7 @@ Database::Database(const Engine::Path& file, Use use) {
 
 Database::~Database() {
     for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
-    NoteEmptyLog(); // which it will be: the last one to close the file takes the log over
+    if (_note >= 0) Engine::Guarded([this] { EmptyLog(); });
     sqlite3_close(_database);
     if (_note >= 0) close(_note);
 }
@@ -147,16 +147,19 @@ std::int64_t Database::NotedLogPages(const Engine::Path& file) {
     return note == NoteText(pages) ? pages : 0;
 }
 
-/// On the disk before the log is emptied, or a power cut could leave the old number beside an empty log.
-void Database::NoteEmptyLog() const {
-    if (_note < 0) return;
+void Database::EmptyLog() {
+    if (!TakeLogOver("PRAGMA wal_checkpoint(FULL)")) return; // somebody reads it
+    // Before it is emptied, or a power cut could leave the old number beside an empty log; and not before all of it is
+    // in the file, or nobody would notice that it was lost.
     WriteNote(_note, 0);
     fdatasync(_note);
+    TakeLogOver("PRAGMA wal_checkpoint(TRUNCATE)");
 }
 
-void Database::EmptyLog() {
-    NoteEmptyLog();
-    RunScript("PRAGMA wal_checkpoint(TRUNCATE)");
+bool Database::TakeLogOver(const char* sql) {
+    const Statement ask = PrepareOnce(_database, sql);
+    Rows rows(_database, ask.get());
+    return rows.Next() && rows.Number(0) == 0;
 }
 
 sqlite3_stmt* Database::Prepare(const char* sql) {

@@ -77,7 +77,8 @@ public:
 
     /// How many of its pages can be read.
     std::int64_t LogPages();
-    /// Notes after each commit, in a file of its own, how many there are: so a log that has lost some is noticed.
+    /// Notes after each commit, in a file of its own, how many there are: so a log that has lost some is noticed. The
+    /// log has to be emptied before the next commit, which would begin it anew.
     void NoteLogPages(const Engine::Path& file);
     static std::int64_t NotedLogPages(const Engine::Path& file);
     /// Takes them over. From now on EmptyLog is the only one to do so while the file is open.
@@ -88,7 +89,8 @@ private:
     static void Bind(sqlite3_stmt* statement, int place, std::int64_t number);
     static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
 
-    void NoteEmptyLog() const;
+    /// False when others keep it from being taken over whole.
+    bool TakeLogOver(const char* sql);
 
     sqlite3* _database = nullptr;
     int _note = -1; ///< the file of NoteLogPages

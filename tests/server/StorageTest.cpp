@@ -21,6 +21,8 @@
 namespace {
 /// While it is set, it stands for the disk: it gets a file only as it is at the moment when it is synced.
 std::atomic<const Engine::Path*> Disk = nullptr;
+/// After the sync of a file of this name the disk gets nothing more: the power is cut.
+std::atomic<const char*> LastSynced = nullptr;
 } // namespace
 
 extern "C" int fdatasync(int handle) {
@@ -28,6 +30,7 @@ extern "C" int fdatasync(int handle) {
         const Engine::Path file = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(handle));
         if (is_regular_file(file))
             copy_file(file, *disk / file.filename(), std::filesystem::copy_options::overwrite_existing);
+        if (const char* last = LastSynced; last && file.filename() == last) Disk = nullptr;
     }
     return static_cast<int>(syscall(SYS_fdatasync, handle));
 }
@@ -318,6 +321,59 @@ TEST_F(StorageTest, APowerCutLosesNothingThatWasConfirmed) {
     Options.DataFolder = disk;
     game = Start();
     EXPECT_EQ(GoldOf(game), FirstGold - 111);
+}
+
+/// After a kill the log is long. The next start takes it over and begins it anew, which is no loss.
+TEST_F(StorageTest, APowerCutSoonAfterAKillIsNoFalseAlarm) {
+    PlayTwice();
+    const fs::path killed = Folder / "killed", disk = Folder / "disk";
+    for (const fs::path& folder : {killed, disk}) fs::create_directory(folder);
+    {
+        const auto accounts = OpenAccounts(Folder);
+        for (int gold = 500; gold >= 300; --gold)
+            accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
+        for (const char* part : {"", "-wal", "-pages"})
+            for (const fs::path& folder : {killed, disk})
+                fs::copy(File.string() + part, folder / (File.filename().string() + part));
+    }
+    Disk = &disk;
+    Options.DataFolder = killed;
+    Client game = Start();
+    game.Login("anna");
+    Spend(game, 100);
+    Disk = nullptr;
+
+    Options.DataFolder = disk;
+    game = Start();
+    EXPECT_EQ(TryLogin(game), Code::Done);
+    EXPECT_EQ(GoldOf(game), 200);
+}
+
+/// Once the log counts as empty, nobody would notice that it is gone.
+TEST_F(StorageTest, TheLogIsNotedAsEmptyOnlyOnceItIsTakenOver) {
+    PlayTwice();
+    const fs::path disk = Folder / "disk";
+    fs::create_directory(disk);
+    for (const bool isClosed : {false, true}) {
+        auto accounts = OpenAccounts(Folder);
+        const int gold = isClosed ? 300 : 400;
+        accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
+        LastSynced = "accounts.db-pages";
+        Disk = &disk;
+        if (isClosed)
+            accounts.reset();
+        else
+            accounts->EmptyLog();
+        EXPECT_FALSE(Disk);
+        LastSynced = nullptr;
+
+        accounts.reset();
+        fs::remove(disk / "accounts.db-wal");
+        Options.DataFolder = disk;
+        Client game = Start();
+        EXPECT_EQ(GoldOf(game), gold);
+        Local.Stop();
+    }
 }
 
 } // namespace Morvell::Server
