@@ -20,7 +20,7 @@ struct Period {
 };
 
 Period PeriodAt(const Clock& clock, std::int64_t time, CalendarEvent event);
-/// On the player's day, which never goes back.
+/// On the player's day.
 Period PeriodOf(Visit& visit, CalendarEvent event);
 /// For developers: from now on this player's events stay open until they begin again.
 void KeepEventsOpen(Visit& visit);

@@ -21,9 +21,16 @@ Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std:
              bool asksForNewDay)
     : Me(player.Get<Player>()), RoleId(roleId), Token(token), RequestId(requestId), Store(server.Store),
       Clock(server.Clock), Settings(server.Settings), On(server.On), Now(Clock.Now()), _player(player) {
-    // Less than half a day ahead is only another zone, and a day that has begun never begins again.
-    if (Clock.DayBegin(asksForNewDay ? Now : Now - MidnightGrace) >= Today()) BeginDay();
+    if (IsNewDay(asksForNewDay)) BeginDay();
     On.EachVisit(*this);
+}
+
+/// Less than half a day ahead is only another zone. A day that has begun does not begin again when the clock is put
+/// back. But nobody waits for a clock that was wrong by days: the right day begins as soon as the game asks for one.
+bool Visit::IsNewDay(bool isAskedFor) const {
+    constexpr std::int64_t wrong = 2 * Server::Clock::Day;
+    const std::int64_t day = Clock.DayBegin(isAskedFor ? Now : Now - MidnightGrace);
+    return day >= Today() || (isAskedFor && day < Today() - wrong);
 }
 
 const std::string& Visit::Text(int id) const { return TextIn(static_cast<Language>(Me.Language), id); }
@@ -32,7 +39,7 @@ void Visit::BeginDay() {
     ++Me.LoginDays;
     Me.DayBegin = Clock.DayBegin(Now);
     _player.Forget(Kept::Today);
-    if (const int month = Clock.Month(Now); month > Me.Month) {
+    if (const int month = Clock.Month(Now); month != Me.Month) {
         Me.Month = month;
         _player.Forget(Kept::ThisMonth);
     }

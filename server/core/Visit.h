@@ -75,6 +75,7 @@ public:
     }
 
 private:
+    bool IsNewDay(bool isAskedFor) const;
     void BeginDay();
     void Change(int id, std::int64_t amount);
     void GainExperience(std::int64_t amount);

@@ -131,6 +131,12 @@ FarmWaterTest_RecvData WaterForDevelopers(Visit& visit, const FarmWater_SendData
     HastenCrops(visit);
     return {Plots(visit)};
 }
+
+/// What was sown by a clock that was wrong by days grows from now on.
+void MendSowingTimes(Visit& visit) {
+    for (FarmInfo& plot : Plots(visit))
+        if (plot.startTime > visit.Now + Clock::Day) plot.startTime = visit.Now, plot.endTime = visit.Now + plot.time;
+}
 } // namespace
 
 void AddFarmRequests(Requests& requests) {
@@ -139,7 +145,10 @@ void AddFarmRequests(Requests& requests) {
     requests.Add("handle", ReapPlots);
     requests.Add("watering", WaterPlots);
     requests.Add("addTime", WaterForDevelopers);
-    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) { reply.petFieldList = Plots(visit); });
+    requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) {
+        MendSowingTimes(visit);
+        reply.petFieldList = Plots(visit);
+    });
     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.leftWateringCount = WateringsLeft(visit); });
     requests.On.FightEnded.Add(
         [](Visit& visit, const FightEnd&, EndFight_RecvData& reply) { reply.petFieldList = Plots(visit); });

@@ -49,6 +49,16 @@ TEST_F(FarmRulesTest, GivesOnlyWhatHasGrown) {
     EXPECT_NE(Reap().Code, 0);
 }
 
+TEST_F(FarmRulesTest, WhatAWrongClockHasSownRipensInTime) {
+    ASSERT_TRUE(Unlock(1));
+    Pass(365 * 86400);
+    ASSERT_TRUE(Plant(1, Turnip, TwoHours));
+    Pass(-365 * 86400);
+    Game.Login("farmer");
+    Pass(TwoHours);
+    EXPECT_EQ(Reap().Code, 0);
+}
+
 TEST_F(FarmRulesTest, HarvestsRaiseThePlotAndWateringsComeBackEachDay) {
     ASSERT_TRUE(Unlock(1));
     std::vector<int> gems;

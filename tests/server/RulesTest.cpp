@@ -278,6 +278,28 @@ TEST_F(RulesTest, ADayThatHasBegunNeverBeginsAgain) {
     EXPECT_EQ(Game.Me.remaintEnergyFreeCount, adsLeft + 1);
 }
 
+/// The machine began with its clock a year ahead, and the player has played before it was put right.
+TEST_F(RulesTest, AClockThatWasWrongCostsNoDay) {
+    const auto goTo = [&](int days) {
+        Options.ClockOffset = days * 86400;
+        Game = Start();
+        return Game.Login("anna").nextRefreshTime - Engine::Time::UtcSeconds();
+    };
+    const auto claim = [&](int day) {
+        return Game.Ask("getSignInAward", GetSignInAward_SendData{{}, 1, false, day}).Code;
+    };
+    const int adsADay = Game.Me.remaintEnergyFreeCount;
+    goTo(365);
+    Game.Get<BuyEnergy_RecvData>("buyEnergy", BuyEnergy_SenData{});
+    EXPECT_EQ(claim(14), 0);
+    for (const int day : {0, 1}) {
+        EXPECT_LE(goTo(day), (day + 1) * 86400);
+        EXPECT_EQ(Game.Me.remaintEnergyFreeCount, adsADay) << day;
+        EXPECT_EQ(claim(14 + day), 0) << day;
+        EXPECT_EQ(claim(14 + day), NotAllowed) << day;
+    }
+}
+
 TEST_F(RulesTest, WhatCannotBeGivenRefusesTheWholeRequest) {
     const int gold = Count(Gold);
     for (const Item3& thing : {Item3{424242, 1, -1}, {5999, 1, 0}, {50999, 1, 0}, {5001, 1001, 0}, {Gem, -5, -1}})
