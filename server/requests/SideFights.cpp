@@ -21,10 +21,14 @@ struct TriesToday {
     template <class F> void Fields(F&& f) { f("used", Used), f("bought", Bought); }
 };
 
-/// Functions that opened earlier once, with the chapter or level of then. The game never closes one, so the server must
-/// go on serving those who have had them since.
+struct Opening {
+    int Function;
+    ConditionType Type;
+    int Value;
+};
+/// Of functions that open later now. The game never closes one, so who has had it since then keeps it.
 constexpr int Arena = 19, Workshop = 21;
-constexpr std::pair<int, int> FirstOpenings[] = {{Arena, 10009}, {Workshop, 50}};
+constexpr Opening FormerOpenings[] = {{Arena, ConditionType::Chpater, 10009}, {Workshop, ConditionType::RoleLevel, 50}};
 
 constexpr SideMode ReelMode{.Drops = DropsIn<ActivityScrollDropConfig>};
 constexpr SideMode CavernMode{.Drops = DropsIn<ActivityGoldDropConfig>};
@@ -149,6 +153,12 @@ EndChallengeDay_RecvData EndSideFight(Visit& visit, const SideReport& send) {
     return reply;
 }
 
+/// Other conditions are left to the game.
+bool HasReached(const Visit& visit, ConditionType type, int value) {
+    if (type == ConditionType::RoleLevel) return visit.Me.Level >= value;
+    return type != ConditionType::Chpater || visit.Me.Chapter > value;
+}
+
 std::vector<ActivityInfo> ActivitiesToday(Visit& visit) {
     std::vector<ActivityInfo> infos;
     for (const ActivityConfig* row : ConfigService::GetAll<ActivityConfig>()) {
@@ -165,13 +175,12 @@ bool HasUnlocked(const Visit& visit, ActivityType activity) {
 
 bool HasUnlocked(const Visit& visit, int functionId) {
     if (functionId == 0 || visit.Settings.ActivityEnable) return true; // the game holds it open, too
+    for (const Opening& former : FormerOpenings)
+        if (former.Function == functionId && HasReached(visit, former.Type, former.Value)) return true;
     const auto& function = RowOf<FunctionConfig>(functionId);
-    const auto* earlier = std::ranges::find(FirstOpenings, functionId, &std::pair<int, int>::first);
     for (std::size_t i = 0; i < function.ConditionTypes.size(); ++i) {
         const auto type = static_cast<ConditionType>(function.ConditionTypes[i]);
-        const int value = earlier == std::end(FirstOpenings) ? function.ConditionArgs.at(i) : earlier->second;
-        if (type == ConditionType::RoleLevel && visit.Me.Level < value) return false;
-        if (type == ConditionType::Chpater && visit.Me.Chapter <= value) return false;
+        if (!HasReached(visit, type, function.ConditionArgs.at(i))) return false;
     }
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ArenaPrizeRows.h"
+#include "game/config/rows/FunctionRows.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/records/SeasonRecords.h"
 #include "tests/server/Client.h"
@@ -61,6 +62,23 @@ TEST_F(Seasons, TheArenaServesWhoHadItWhenItOpenedEarlier) {
         EXPECT_EQ(game.Ask("attendElement").Code, code);
         EXPECT_EQ(Begin(game, Arena).Code, code);
     }
+}
+
+TEST_F(Seasons, TheArenaOpensAsItsRowSaysAlsoWhereThatIsEarlier) {
+    Start();
+    constexpr int arena = 19;
+    auto* row = const_cast<FunctionConfig*>(ConfigService::Get<FunctionConfig>(arena));
+    const FunctionConfig was = *row;
+    Client game = Veteran("ada", 10003);
+    for (const auto& [type, value, code] : {std::tuple(ConditionType::Chpater, 10004, 104),
+                                            {ConditionType::Chpater, 10003, 0},
+                                            {ConditionType::RoleLevel, 99, 104},
+                                            {ConditionType::RoleLevel, 10, 0}}) {
+        row->ConditionTypes = {static_cast<int>(type)};
+        row->ConditionArgs = {value};
+        EXPECT_EQ(game.Ask("attendElement").Code, code) << value;
+    }
+    *row = was;
 }
 
 TEST_F(Seasons, AWeeksEndMovesAPlayerByHisPlace) {
