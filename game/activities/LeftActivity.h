@@ -3,6 +3,7 @@
 
 #include "game/app/framework/Singleton.h"
 #include "game/app/items/ItemData.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/EventRecords.h"
 
 #include <map>
@@ -33,7 +34,7 @@ public:
 
     static constexpr int Function_SignIn = 37;
     static constexpr int EndAwardDay = 0; ///< the reward for enough days, among the days
-    const Morvell::SignInConfig* SignInConfig = nullptr;
+    RowRef<Morvell::SignInConfig> SignInConfig;
 
     void SyncWeb_SignIn(int signInID, const std::vector<int>& getDays, const std::vector<int>& useCount);
     /// The server's days count from 0.

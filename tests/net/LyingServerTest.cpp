@@ -1,6 +1,9 @@
 // A server that names what the tables lack, or less than it should: the player still gets in, and out of every battle.
 
+#include "engine/ui/UiButton.h"
+#include "engine/ui/UiRoot.h"
 #include "game/activities/hall/ActivityServices.h"
+#include "game/app/root/SampleWindows.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/net/requests/LoginRequests.h"
@@ -68,6 +71,38 @@ protected:
         for (int card = 0; card < 3; ++card) {
             const std::string path = fmt::format("Panel_Activity/List_Activity/{}/Com_Card{}", entry - listed.begin(), card);
             if (Player->Find(path)) Player->Tap(path), Player->Advance(1);
+        }
+    }
+    /// A day begins of which the server tells this.
+    void BeginDay(std::function<void(Json& day)> change) {
+        Falsify([change = std::move(change)](Json& data) {
+            if (data.is_object() && data.contains("nextRefreshTime") && !data.contains("mapData")) change(data);
+        });
+        ServerHelper::acrossDay();
+        Player->Advance(1);
+    }
+    /// Whatever takes a tap in the window, as long as it stays open.
+    void TapAllIn(UiEnum window) {
+        UIServices& windows = UIServices::Instance();
+        std::vector<Vec2> places;
+        CollectPlaces(windows.GetWindow<BaseUi>(window)->ContentPane(), places);
+        for (const Vec2 place : places) {
+            Player->TapAt(place);
+            Player->Advance(0.3f);
+            if (BattleServices::Instance().InBattle() || windows.IsWindowOpen(UiEnum::Panel_Loading)) return ComeBack();
+            if (!windows.IsWindowOpen(window)) return;
+            windows.CloseAllWindowExceptSelf(window);
+        }
+    }
+    static void CollectPlaces(const Ref<UiComponent>& around, std::vector<Vec2>& places) {
+        for (int i = 0; i < around->NumChildren(); ++i) {
+            const Ref<UiObject> child = around->GetChildAt(i);
+            if (!child->IsVisible() || !child->IsTouchable() || child->Name() == "Btn_Close") continue;
+            const Vec2 middle = child->LocalToRoot(child->Size() * 0.5f);
+            const bool takesTaps = child.As<UiButton>() || !child->OnClick.IsEmpty();
+            if (takesTaps && UiRoot::Instance().ObjectAt(middle * UiRoot::Instance().ScreenScale()) == child)
+                places.push_back(middle);
+            if (const Ref<UiComponent> inner = child.As<UiComponent>()) CollectPlaces(inner, places);
         }
     }
     void FightARoundAndLeave() {
@@ -138,4 +173,18 @@ TEST_F(LyingServerTest, WhoCannotPayForTheLessonIsLetIn) {
     PressStart();
     Player->UntilShown("Panel_Home");
     Player->UntilGone("Panel_Login");
+}
+
+/// They were opened with rows that the tables have.
+TEST_F(LyingServerTest, WindowsThatAreOpenOutlastAFalseNewDay) {
+    ExpectError(""); // whatever the game says of it
+    LogInAdvanced(*Player);
+    for (const UiEnum window : SampleWindows::Named("Panel_SignIn,Panel_RankRoom,Panel_ElementArenaPetConfig")) {
+        for (const Lie& lie : Lies) {
+            SampleWindows::Open(*Player, window, Programs / "assets");
+            BeginDay([&](Json& day) { TellOfAll(lie, day); });
+            TapAllIn(window);
+            BeginDay([](Json&) {});
+        }
+    }
 }

@@ -3,6 +3,7 @@
 // them it sells gifts. The server sends its times and what is left to buy.
 
 #include "game/app/framework/Singleton.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/EventRecords.h"
 
 #include <map>
@@ -33,7 +34,7 @@ public:
     CarnivalService();
 
     CarnivalLoginData CarnivalInfo;
-    const CarnivalConfig* CarnConfig = nullptr; ///< none while no carnival runs
+    RowRef<CarnivalConfig> CarnConfig; ///< none while no carnival runs
     std::vector<CarnivalItemInfo> ItemInfoLst;
 
     void SyncData(const CarnivalLoginData& data);

@@ -40,7 +40,8 @@ std::optional<std::vector<int>> ShownBuffIds(bool onBattle) {
         return season ? std::optional(season->Buffs) : std::nullopt;
     }
     if (battle.NowBattleType() != BattleType::ChallengeDay) return LevelService::Instance().ChapterConfig->ShowBuffId;
-    const ChallengeDayConfig* chosen = onBattle ? battle.SelectChallengeDayConfig : Player().SelectChallengeDayConfig;
+    const ChallengeDayConfig* chosen = Player().SelectChallengeDayConfig;
+    if (onBattle) chosen = battle.SelectChallengeDayConfig;
     if (!chosen) return std::nullopt;
     return ActivityServices::Instance().GetChallengeMeg(chosen->Id, onBattle).ShowBuff;
 }

@@ -3,6 +3,7 @@
 // reward.
 
 #include "game/app/framework/Singleton.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/EventRecords.h"
 
 #include <functional>
@@ -15,7 +16,7 @@ struct JigsawConfig;
 
 /// One run of the jigsaw.
 struct SpringFestival {
-    const JigsawConfig* Config = nullptr;
+    RowRef<JigsawConfig> Config;
     std::int64_t BeginTime = 0, EndTime = 0;
     std::vector<int> UnlockAreas; ///< the lit parts, from 0
     std::vector<SpringFestivalTask_WebInfo> process;

@@ -9,6 +9,7 @@
 #include "game/app/save/PlayerDataKey.h"
 #include "game/app/save/SaveMapDataService.h"
 #include "game/config/Enums.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/AccountRecords.h"
 
 #include <cstdint>
@@ -76,7 +77,7 @@ public:
 
     ChallengeMeg_Web ChallengeMeg;
     std::vector<SelectChallengeMeg> CanSelectChallengeMeg; ///< the offers, the easiest first
-    const ChallengeDayConfig* SelectChallengeDayConfig = nullptr;
+    RowRef<ChallengeDayConfig> SelectChallengeDayConfig;
     void SyncWeb_ChallengeMeg(const ChallengeMeg_Web& challengeMeg);
     bool NeedSelect_Challenge() const { return !SelectChallengeDayConfig; }
     /// What a battle keeps: the day may change while it runs.
@@ -129,12 +130,12 @@ public:
     // --- ranked season ---
 
     RankGradeType NowRankGrade = RankGradeType::T0;
-    const QualifyingConfig* NowRankConfig = nullptr;
+    RowRef<QualifyingConfig> NowRankConfig;
     int NowRankLevel = 0; ///< own place in the room
     RankGradeType OldRankGrade = RankGradeType::T0;
     int OldRankLevel = 0;
     int SeasonNumber = 0;
-    const SeasonConfig* NowSeasonConfig = nullptr;
+    RowRef<SeasonConfig> NowSeasonConfig;
     bool HaveRankAward = false;
     bool HaveOpen_RankGradeAward = false;
     void SycnWed_Rank(int levelId, int awardState, int seasonID);

@@ -3,6 +3,7 @@
 
 #include "game/app/framework/PrepareDataService.h"
 #include "game/config/Enums.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/ArenaRecords.h"
 
 #include <map>
@@ -39,7 +40,7 @@ public:
     using Pets = std::vector<std::shared_ptr<PetData>>;
     using Gift = std::shared_ptr<TimeOperateGift>; ///< shared with the cells in which its rewards are chosen
 
-    const ElementSeasonConfig* CurSeasonConfig = nullptr; ///< none: the arena is hidden
+    RowRef<ElementSeasonConfig> CurSeasonConfig; ///< none: the arena is hidden
     std::vector<Gift> ElementGifts;
     std::vector<std::int64_t> EquipedPets;
     std::int64_t DoubleTime = 0; ///< until when its rewards are doubled

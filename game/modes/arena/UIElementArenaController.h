@@ -1,6 +1,7 @@
 #pragma once
 // The element arena's main window: who has done most damage, and the ways to the battle, the shop and the gifts.
 
+#include "game/config/RowRef.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/arena/ElementRankItems.h"
 #include "game/ui/BaseUi.h"
@@ -40,7 +41,7 @@ private:
     void OnClickBtn_Shop();
     void OnClickBtn_Gift();
 
-    const ElementSeasonConfig* SeasonConfig = nullptr;
+    RowRef<ElementSeasonConfig> SeasonConfig;
     std::optional<Morvell::RankInfo> RankInfo; ///< none until the server has answered
     std::optional<UIElementRankItem> RoleRankItem;
     Ref<UiList> List_Title, List_Rank;

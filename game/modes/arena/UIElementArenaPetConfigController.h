@@ -1,6 +1,7 @@
 #pragma once
 // Up to three pets of the season's element, and the start of an arena battle. Only a start keeps the choice.
 
+#include "game/config/RowRef.h"
 #include "game/pets/windows/PetLineUpChoice.h"
 
 #include <optional>
@@ -24,7 +25,7 @@ private:
     void OnClickBtn_Start();
     void OnClickBtn_BG() { ClosePanel(); }
 
-    const ElementSeasonConfig* SeasonConfig = nullptr;
+    RowRef<ElementSeasonConfig> SeasonConfig;
     std::optional<PetLineUpChoice> _choice;
 };
 

@@ -148,7 +148,8 @@ void RightActivity::SetGradeLevelAwardOver(int targetLevel) {
 const GradeLevelAwardConfig* RightActivity::ShowGradelevel() const {
     const int bought = BuyGradeLevel ? BuyGradeLevel->Level : 0;
     const bool isNextDue = IsUsedUp(RowsOf(gradeLevelAwardMegs, bought)) && gradeLevelAwardMegs.contains(bought + 1);
-    return isNextDue ? FundOfNumber(bought + 1) : BuyGradeLevel;
+    if (isNextDue) return FundOfNumber(bought + 1);
+    return BuyGradeLevel;
 }
 
 bool RightActivity::NeedBuuGradeLevelAward() const { return ShowGradelevel() != BuyGradeLevel; }

@@ -3,6 +3,7 @@
 // the saving pot. It keeps what the server says of them, and works out what can be claimed and which buttons show.
 
 #include "game/app/framework/Singleton.h"
+#include "game/config/RowRef.h"
 #include "game/shop/tracks/TrackRows.h"
 
 #include <array>
@@ -43,7 +44,7 @@ public:
 
     // --- level fund (Funds.cpp) ---
 
-    const GradeLevelAwardConfig* BuyGradeLevel = nullptr;
+    RowRef<GradeLevelAwardConfig> BuyGradeLevel;
     /// From the login until the way back to it, it hears of new levels.
     void ChangeEvent(bool isAdd);
     void SyncWeb_GradeLevelAward(int configId, const std::vector<int>& overLevels);
@@ -90,7 +91,7 @@ public:
 
     // --- saving pot ---
 
-    const SavingPotConfig* SavingPot = nullptr; ///< none: the player has no pot
+    RowRef<SavingPotConfig> SavingPot; ///< none: the player has no pot
     int SavingPotValue = 0;                     ///< its gems, with those of the last battle
     std::int64_t SavingPotEndTime = 0;          ///< until then it gives twice as many
     void SyncWeb_SavingPot(const SavingPotWebData& savingPotWebData);

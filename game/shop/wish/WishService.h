@@ -4,6 +4,7 @@
 
 #include "game/app/framework/Singleton.h"
 #include "game/app/items/ItemData.h"
+#include "game/config/RowRef.h"
 #include "game/net/records/EventRecords.h"
 
 #include <functional>
@@ -20,7 +21,7 @@ class WishService : public Singleton<WishService> {
 public:
     WishService();
 
-    const WishConfig* CurWishConfig = nullptr; ///< of the level that is shown; none while the well is closed
+    RowRef<WishConfig> CurWishConfig; ///< of the level that is shown; none while the well is closed
 
     // --- what the server says ---
 
