@@ -177,6 +177,11 @@ private:
         curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, RedirectLimit);
         curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(transfer, CURLOPT_TIMEOUT_MS, static_cast<long>(std::max(request.TimeoutSeconds, 0.f) * 1000));
+        if (request.SilenceSeconds > 0) {
+            curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, static_cast<long>(request.SilenceSeconds));
+            curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.SilenceSeconds));
+            curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L); // bytes a second
+        }
         curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, job.Headers);
         curl_easy_setopt(transfer, CURLOPT_HEADERFUNCTION, TakeHeader);
         curl_easy_setopt(transfer, CURLOPT_HEADERDATA, &job);

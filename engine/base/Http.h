@@ -31,6 +31,7 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> Headers;
     std::string Body; ///< sent as it is; it has no content type unless Headers name one
     float TimeoutSeconds = 10;         ///< for the whole request; 0: as long as it takes
+    int SilenceSeconds = 0;            ///< gives up when nothing comes for so long; 0: never
     std::size_t SizeLimit = 32u << 20; ///< a longer answer counts as a connection error
     /// Takes a good answer (status 200 to 299) in pieces of at most 4096 bytes instead of Body, on the main thread;
     /// false aborts, which counts as a connection error.

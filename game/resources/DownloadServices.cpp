@@ -139,6 +139,7 @@ void DownloadServices::Download(const std::string& assetName) {
     LogInfo("StartLoad {}", AddressOf(name));
     HttpRequest request{.Url = AddressOf(ResourcesService::Instance().GetFullName(name))};
     request.TimeoutSeconds = 0;
+    request.SilenceSeconds = LongestSilence;
     request.SizeLimit = LargestBundle;
     entry->second.Handle = SendHttp(std::move(request), this, [this, name](HttpResponse& response) {
         Request& ended = _requests[name];
@@ -151,7 +152,16 @@ void DownloadServices::Download(const std::string& assetName) {
         if (response.Status == 404) return; // it will never be there
         ended.Now = Request::State::Failed;
         ended.FailedAt = Time::RealNow();
+        constexpr int badConnection = 130155, noAnswer = 130166;
+        TellWhoWaits(response.IsConnectionError() ? badConnection : noAnswer);
     });
+}
+
+void DownloadServices::TellWhoWaits(int textId) {
+    const bool isAnybodyWaiting = ResourcesService::Instance().NeedLoadCount() > 0;
+    if (!isAnybodyWaiting || !ConfigService::IsInit() || Time::RealNow() < _tellsAgainAt) return;
+    _tellsAgainAt = Time::RealNow() + LongestSilence;
+    UIServices::Instance().ShowToast(textId);
 }
 
 bool DownloadServices::IsHaveSameRequest(const std::string& assetName) const {
@@ -173,6 +183,8 @@ bool DownloadServices::Take(const std::string& assetName, std::shared_ptr<Bundle
     RemoveRequest(assetName);
     if (!body.empty()) bundle = Bundle::OpenBytes(std::move(body), &error);
     if (!error.empty()) LogError("the bundle {} could not be opened: {}", assetName, error);
+    constexpr int partIsMissing = 130168;
+    if (!bundle && ConfigService::IsInit()) UIServices::Instance().ShowToast(partIsMissing);
     return true;
 }
 

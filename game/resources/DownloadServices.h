@@ -40,7 +40,10 @@ public:
     /// Starts the loads of bundles. UI packages, tables and the font are put to use as they arrive.
     void LoadAssets(const std::vector<std::string>& array);
 
-    // --- downloads; they are made again without limit, a second after a failure ---
+    // --- downloads; they are made again without limit, a second after a failure. Who waits for one hears of it ---
+
+    /// After so many seconds without a byte a connection counts as lost.
+    static inline int LongestSilence = 15;
 
     /// Starts the download of a bundle unless there is one.
     void Download(const std::string& assetName);
@@ -65,11 +68,13 @@ private:
     Routine LoadAndWait(DownLoadEntity task);
     void LoadPublic();
     std::string NextInBackground();
+    void TellWhoWaits(int textId);
 
     std::function<void(const std::string&)> _onVersionInfo;
     std::map<std::string, Request> _requests; ///< by lower-case names
     std::set<int> _loadAssetTypes;            ///< groups that were asked for or are there
     bool _isLoadPublic = false, _isAllInBack = false;
+    double _tellsAgainAt = 0; ///< of a connection that stays bad
 };
 
 } // namespace Morvell

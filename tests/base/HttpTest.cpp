@@ -74,6 +74,9 @@ TEST_F(Http, FailsAsAConnectionErrorWhereNoAnswerComes) {
     HttpRequest slow = To("/slow");
     slow.TimeoutSeconds = 0.1f;
     EXPECT_TRUE(Ask(slow).IsConnectionError());
+    slow.TimeoutSeconds = 0;
+    slow.SilenceSeconds = 1;
+    EXPECT_TRUE(Ask(slow).IsConnectionError());
     HttpRequest big = To("/big");
     big.SizeLimit = 1 << 20;
     const HttpResponse tooLong = Ask(big);

@@ -9,6 +9,7 @@
 #include "game/resources/DownloadServices.h"
 
 #include <atomic>
+#include <thread>
 
 using namespace Morvell;
 
@@ -22,6 +23,9 @@ std::string BundleWith(const std::string& layout, const std::string& inside = ""
 
 constexpr const char* Sign = R"(<Com_OtherTime look="bare"><Text_Title/></Com_OtherTime>)";
 
+constexpr const char* Toast =
+    R"(<Icon/><Text_Toast/><transition name="MoveUp"><alpha keys="0: 1 | 1: 0"/></transition>)";
+
 class ContentServer : public WindowTest {
 protected:
     ContentServer() {
@@ -33,7 +37,7 @@ protected:
                                   [](const TableFault&) {});
         ExpectError("battleuiasset Error 503");
         ExpectError("gone Error 404");
-        AddLayouts("Login", {{"Panel_HideMask", ""}});
+        AddLayouts("Login", {{"Panel_HideMask", ""}, {"Com_TextTip", Toast}});
 
         std::string list;
         for (const auto& [name, bytes] : Files) list += ",{\"AssetName\":\"" + name + "\",\"AssetHash\":\"new\"}";
@@ -45,6 +49,7 @@ protected:
                         std::string name = request.matches[1];
                         if (name.ends_with("_new")) name.resize(name.size() - 4);
                         ++Asked[name];
+                        while (name == "drop" && IsSilent) std::this_thread::sleep_for(std::chrono::milliseconds(5));
                         if (name == "battleuiasset" && Asked[name] == 1)
                             response.status = 503;
                         else if (Files[name].empty())
@@ -53,8 +58,10 @@ protected:
                             response.set_content(Files[name], "application/octet-stream");
                     });
         DownloadServices::ContentAddress = _server.Start() + "/";
+        Windows().AddPackage(UiPackageEnum::Login);
     }
     ~ContentServer() override {
+        IsSilent = false;
         StopHttp();
         ResourcesService::Mode = ResourceType::LocalPackage;
         DownloadServices::ContentAddress.clear();
@@ -71,6 +78,7 @@ protected:
                                                 {"drop", BundleWith("Drop")},
                                                 {"gone", ""}};
     std::map<std::string, std::atomic<int>> Asked;
+    std::atomic<bool> IsSilent = false; ///< when it is asked for "drop"
 
 private:
     LoopbackServer _server;
@@ -116,6 +124,30 @@ TEST_F(ContentServer, OpensNothingForAPlayerWhoHasLeft) {
     ASSERT_TRUE(WaitFor([] { return ResourcesService::Instance().IsABLoaded("BattleUiAsset"); }));
     Advance(0.5f);
     EXPECT_FALSE(Windows().GetWindow<BaseUi>(UiEnum::Panel_BattleHint));
+}
+
+TEST_F(ContentServer, TellsWhoWaitsWhatKeepsHim) {
+    ExpectError("drop Error 0");
+    ExpectError("bundle ball could not be opened");
+    ResourcesService& resources = ResourcesService::Instance();
+    const int usual = std::exchange(DownloadServices::LongestSilence, 1);
+    Files["ball"].resize(Files["ball"].size() / 2);
+    IsSilent = true;
+    DownLoadEntity::Create({LoadAssetTypes::BattleUiAsset}).Send();
+    resources.LoadBundleAsync("Drop");
+    const auto isTold = [&](const char* text) {
+        return Player->Find("Text_Toast") && Player->Text("Text_Toast") == text;
+    };
+    Player->Until("a word of the silence", [&] { return isTold("130155"); });
+    IsSilent = false;
+    ASSERT_TRUE(WaitFor([&] { return resources.IsABLoaded("Drop"); })) << "it was asked again";
+    Player->UntilGone("Text_Toast");
+    bool isOver = false;
+    resources.LoadBundleAsync("Ball", [&] { isOver = true; });
+    ASSERT_TRUE(WaitFor([&] { return isOver; }));
+    EXPECT_FALSE(resources.IsABLoaded("Ball"));
+    EXPECT_TRUE(isTold("130168")) << "instead of a tap that does nothing";
+    DownloadServices::LongestSilence = usual;
 }
 
 } // namespace
