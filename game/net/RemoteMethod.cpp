@@ -185,8 +185,9 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"endShootBall", {3, Single, Mask}},
     // the player
     {"updateNick", {3, Single, Mask}},
-    {"saveData", {3, Many}},
-    {"saveMapData", {3, Many}},
+    // An older text that arrived later would replace a newer one.
+    {"saveData", {.RetryCount = 3, .HoldsBack = true}},
+    {"saveMapData", {.RetryCount = 3, .HoldsBack = true}},
     {"cancellation", {3, Single, Mask}},
     {"wxCode", {0, Single, Mask}},
     {"getShareAward", {3, Single, Mask}},

@@ -84,7 +84,7 @@ TEST_F(Pipeline, SendsTheSameSignedBytesInEachAttempt) {
 }
 
 TEST_F(Pipeline, HandlesRepliesInTheOrderOfTheRequests) {
-    for (const char* label : {"a", "b", "c", "d", "e", "f"}) Ask("saveData", label);
+    for (const char* label : {"a", "b", "c", "d", "e", "f"}) Ask("getEditors", label);
     EXPECT_EQ(Requests.size(), 5u) << "the sixth waits";
     Answer(1);
     EXPECT_EQ(Heard, Texts());
@@ -96,7 +96,7 @@ TEST_F(Pipeline, HandlesRepliesInTheOrderOfTheRequests) {
 TEST_F(Pipeline, ABattleThatWaitsBehindSlowRequestsIsMaskedAndLeavesNothingLocked) {
     const auto isMasked = [] { return UIServices::Instance().IsWindowOpen(UiEnum::Panel_WaitWebBack); };
     const auto canTouch = [] { return UiRoot::Instance().IsTouchable(); };
-    Ask("saveData", "saved");
+    Ask("getEditors", "seen");
     Ask("startFight", "begun");
     Pass(0.5f);
     EXPECT_FALSE(isMasked() || canTouch());
@@ -120,6 +120,8 @@ TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
         {"startFight", "updateEnergy"},         // the energy that it takes would be shown as still there
         {"buyGift", "lostOrderQuery"},          // the order would be taken for a lost one
         {"getFlashSaleAward", "talentLevelUp"}, // also where the player sees no mask
+        {"saveData", "saveData"},               // the older record would be kept
+        {"saveMapData", "saveMapData"},
     };
     for (const auto& [first, second] : cases) {
         SCOPED_TRACE(first);
@@ -224,9 +226,9 @@ TEST_F(Pipeline, ForgetsEverythingWhenAReplyLeadsBackToTheLogin) {
 }
 
 TEST_F(Pipeline, AFailingHandlerCostsOnlyItself) {
-    ServerHelper::Request<ServerHelper::Item2>("saveData", ServerHelper::OnlyRole_SendData(),
+    ServerHelper::Request<ServerHelper::Item2>("getEditors", ServerHelper::OnlyRole_SendData(),
                                                [](const auto&) { throw Error("no such piece"); });
-    Ask("saveData", "next");
+    Ask("getEditors", "next");
     Answer(1);
     Answer(0);
     EXPECT_EQ(Heard, Texts{"next"});
