@@ -29,6 +29,9 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 
+#include <unistd.h>
+
+#include <cerrno>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -37,12 +40,19 @@ using namespace Morvell;
 
 namespace {
 
+/// For what plays by itself: this folder, or one in the user's home where nothing may be written beside it.
+Path Writable(const Path& folder) {
+    const auto mayWrite = [](const Path& place) { return access(place.c_str(), W_OK) == 0 || errno == ENOENT; };
+    return mayWrite(folder.parent_path()) && mayWrite(folder) ? folder
+                                                              : UserDataFolder("bounce-mage-tour") / folder.filename();
+}
+
 struct Command {
     std::string Name;  ///< "", "script", "gallery" or "window"
     std::string Value; ///< the script's file or the layout
     std::string Windows; ///< those to open
     std::string Language;
-    Path Data, Pictures = std::filesystem::current_path() / "out";
+    Path Data, Pictures = Writable(std::filesystem::current_path() / "out");
     int Width = Define::Drawn(Define::DeviceWidth), Height = Define::Drawn(Define::DeviceHeight);
     unsigned Seed = 1;
     bool IsEmpty = false; ///< the account for the windows
@@ -149,7 +159,7 @@ void Run(const Command& command) {
         settings.Seed = command.Seed;
     }
     if (command.Data.empty() && (!isForPlayer || opensWindows)) { // saves of its own, which begin anew each time
-        settings.DataFolder = settings.SettingsFolder = folder / (opensWindows ? "advanced" : "tour");
+        settings.DataFolder = settings.SettingsFolder = Writable(folder / (opensWindows ? "advanced" : "tour"));
         std::filesystem::remove_all(settings.DataFolder);
     }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -24,11 +25,17 @@ bool WriteAll(int file, std::string_view content) {
     return true;
 }
 
+/// Services and some starters leave HOME out.
+Path Home() {
+    const char* named = std::getenv("HOME");
+    if (named && *named) return named;
+    const passwd* user = getpwuid(getuid());
+    return user && *user->pw_dir ? user->pw_dir : "/tmp";
+}
+
 Path DesktopFolder(const char* variable, const char* fallback) {
     const char* named = std::getenv(variable);
-    if (named && *named == '/') return named;
-    const char* home = std::getenv("HOME");
-    return Path(home && *home ? home : "/tmp") / fallback;
+    return named && *named == '/' ? Path(named) : Home() / fallback;
 }
 } // namespace
 

@@ -9,7 +9,10 @@
 #include "tests/TestFolder.h"
 
 #include <gtest/gtest.h>
+#include <pwd.h>
+#include <unistd.h>
 
+#include <cstdlib>
 
 using namespace Engine;
 
@@ -105,6 +108,16 @@ TEST(Files, AFolderIsHeldByOneProgramAtATime) {
     EXPECT_TRUE(HoldFolder(folder, 0));
     EXPECT_FALSE(HoldFolder(folder, 0.1f));
     std::filesystem::remove_all(folder);
+}
+
+TEST(Files, ThePlayersLieInHisHomeAlsoWhereTheEnvironmentNamesNone) {
+    std::map<const char*, std::string> was;
+    for (const char* name : {"HOME", "XDG_DATA_HOME"}) {
+        if (const char* value = std::getenv(name)) was[name] = value;
+        unsetenv(name);
+    }
+    EXPECT_EQ(UserDataFolder("game"), Path(getpwuid(getuid())->pw_dir) / ".local/share/game");
+    for (const auto& [name, value] : was) setenv(name, value.c_str(), 1);
 }
 
 TEST(Files, StayInsideTheirFolder) {
