@@ -233,14 +233,18 @@ TEST_F(WorkshopTest, SavesWhatStandsOnTheBoardAlsoBeforeItsTick) {
     Player->TapAt(At({5, 13}));
     Player->Drag(At({5, 13}), At({1, 13}));
     EXPECT_EQ(Cells(), "0-1,13-100-1") << "the pieces have followed the screen";
+    Tap("Btn_Save");
+    EXPECT_EQ(Cells(), both) << "from a taken cell it goes back to its own";
+
+    Player->TapAt(At({5, 13}));
+    Tap("Btn_Back");
+    ASSERT_FALSE(Player->Find("Panel_DialogTips")) << "what was only picked up has not changed";
+    Tap("Btn_Editor");
+    Player->TapAt(At({5, 13}));
+    Player->Drag(At({5, 13}), At({7, 13}));
     Tap("Btn_Back");
     Agree();
     EXPECT_EQ(Levels().LastEditorInfo.Value().ToData(), both);
-    Tap("Btn_Editor");
-    Player->TapAt(At({5, 13}));
-    Player->Drag(At({5, 13}), At({1, 13}));
-    Tap("Btn_Save");
-    EXPECT_EQ(Cells(), both) << "from a taken cell it goes back to its own";
 }
 
 TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing) {

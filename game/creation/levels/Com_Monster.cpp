@@ -84,7 +84,7 @@ bool Com_Monster::PlaceInLevel() {
     if (!info.IsObstacle() && std::ranges::count(creation.CurEditorInfo.infos, info.id, &CellInfo::id) > 0)
         info.level = creation.GetMonsterCurEdtorLevel(info.id);
     creation.AddEditorData(info);
-    creation.HasSaveData = false;
+    if (info.pos != _pickedUpFrom) creation.HasSaveData = false;
     Restore();
     return true;
 }
@@ -98,6 +98,7 @@ void Com_Monster::PlaceIfLoose() {
 
 void Com_Monster::OnDiscard(UiTouch& touch) {
     touch.StopPropagation();
+    if (_pickedUpFrom) CreationServer::Instance().HasSaveData = false;
     _board.RemovePiece(*this);
 }
 
@@ -109,7 +110,6 @@ void Com_Monster::OnPickUp() {
     _board.SetCellOccupied(info.pos, false);
     ForceRemove();
     creation.RemoveEditorData(info);
-    creation.HasSaveData = false;
 }
 
 } // namespace Morvell
