@@ -61,13 +61,14 @@ template <class Grade> Scores OfAllGrades() {
 }
 
 /// Among everybody the mages stand from the weakest of the lowest grade to the best of the highest, whoever looks: so
-/// each player finds himself between them. `place` is the mage's own among them.
+/// each player finds himself between them. `place` is about the mage's own; each period luck moves him by a few.
 std::int64_t ScoreAmongAll(ScoreList list, const ComputerMageConfig& mage, int place) {
-    constexpr int everyGrade = 0;
+    constexpr int everyGrade = 0, placesOfLuck = 3;
     if (list.Board == Board::Power) return ProfileOf(mage).power;
     const Scores all =
         list.Board == Board::Element ? OfAllGrades<ElementGradeConfig>() : OfAllGrades<QualifyingConfig>();
-    return ScoreAt(1 - (place - LuckOfMage(list, everyGrade, place)) / TopPlaces, all);
+    const double behind = place - 1 + placesOfLuck * LuckOfMage(list, everyGrade, place);
+    return ScoreAt(1 - behind / (TopPlaces - 1 + placesOfLuck), all);
 }
 
 void AddMage(std::vector<Standing>& standings, const ComputerMageConfig& mage, std::int64_t score) {
