@@ -5,6 +5,7 @@
 #include "game/app/account/PlayerNames.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/framework/EventServices.h"
+#include "game/app/helpers/MathHelper.h"
 #include "game/app/items/ItemData.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/modes/friends/FriendServices.h"
@@ -35,7 +36,7 @@ void UIFriendsController::FriendUI::ShowPlayer() {
     const FriendServices& friends = FriendServices::Instance();
     SetPart(_view->GetText("Text_Name"), PlayerNames::GetRoleName(_player.nick));
     SetPart(_view->GetText("Text_Level"), LevelTag(_player.level));
-    SetPart(_view->GetText("Text_Fight"), std::to_string(_player.power));
+    SetPart(_view->GetText("Text_Fight"), MathHelper::ToKMB(_player.power));
     _view->SetPage("isSelf", _player.id == friends.SelfData.id);
     Com_Header.SetIcon(_player.head);
 
