@@ -12,8 +12,8 @@ struct ElementSeasonConfig;
 
 class UIElementArenaPetConfigController : public BaseUi {
 public:
-    /// The season (const ElementSeasonConfig*).
-    void SetValues(const Values& values) override { SeasonConfig = Arg<const ElementSeasonConfig*>(values, 0); }
+    /// The season (RowRef<ElementSeasonConfig>).
+    void SetValues(const Values& values) override { SeasonConfig = Arg<RowRef<ElementSeasonConfig>>(values, 0); }
 
 protected:
     void GetAllComponent() override { _choice.emplace(*this); }
