@@ -103,8 +103,10 @@ TEST_F(TutorialsTest, LeadAPlayerWhoHasOnlyFought) {
 TEST_F(TutorialsTest, BeginAgainAfterARestartAtTheirLastStep) {
     std::set<int> interrupted;
     IsInterrupted = [&] {
+        constexpr int firstGear = 1, wearStaff = 2; // its later steps are for who has more to wear
         const auto& steps = Running()->GuideSteps;
-        if (!steps.back()->targetObject || !interrupted.insert(Running()->Config.Id).second) return false;
+        const auto& last = Running()->Config.Id == firstGear ? steps.at(wearStaff) : steps.back();
+        if (!last->targetObject || !interrupted.insert(Running()->Config.Id).second) return false;
         EndGame();
         StartTime += 24 * Hour;
         StartGame();

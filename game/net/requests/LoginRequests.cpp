@@ -33,7 +33,7 @@ Login_RecvData TestSnapshot() {
 void InitFromTest(const Action& onLogged) {
     constexpr int nobodysAccount = -1; // of no server
     const Login_RecvData snapshot = TestSnapshot();
-    const std::string reply = fmt::format(R"({{"data":{{"flag":1,"chapterId":{},"level":{},"energy":{}}}}})",
+    const std::string reply = fmt::format("{{\"data\":{{\"flag\":1,\"chapterId\":{},\"level\":{},\"energy\":{}}}}}",
                                           snapshot.chapterId, snapshot.level, TestEnergy);
     NetworkServices::Instance().SetTransport([reply](auto&&, auto&&, const auto& onDone) {
         Engine::HttpResponse success{.Status = 200, .Body = reply};
