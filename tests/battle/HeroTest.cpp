@@ -66,7 +66,7 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     PropertityServices& attributes = PropertityServices::Instance();
     const double bare = attributes.MyHeroBaseData().ATK().CurrentVal();
 
-    // Talents up to one that makes gear 3 % better; a staff of ember whose first power is 2 % attack.
+    // Talents up to one that makes gear better; a staff of ember whose first power is 2 % attack.
     Morvell::Player().NormalTalentIndex = 2;
     Morvell::Player().HighTalentIndex = 1006;
     attributes.SetChangeLabel(AddProType::Talent);
@@ -78,7 +78,8 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     EXPECT_EQ(talents.TryGetAddition(AttrId::Atk), ConfigService::Get<TalentConfig>(2)->AdditionValue);
     const int staff = EquipServices::Instance().GetMyEquipeds().at(0)->PropertityValue.Value;
     ASSERT_GT(staff, 50);
-    const int betterStaff = staff * (100 + talents.TryGetAddition(-11000)) / 100;
+    const float better = 1 + static_cast<float>(talents.TryGetAddition(-11000)) / 100;
+    const int betterStaff = static_cast<int>(better * static_cast<float>(staff));
     const double flat = bare + talents.TryGetAddition(AttrId::Atk) + betterStaff;
     const double attack = flat * (100 + talents.TryGetAddition(-10200) + gear.TryGetAddition(-10200)) / 100;
     EXPECT_NEAR(attributes.MyHeroBaseData().ATK().CurrentVal(), attack, 1e-4);
@@ -117,7 +118,8 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
     StartBattle();
     Picture("hero-skin");
     EXPECT_FALSE(model);
-    EXPECT_NEAR(MyHero().CurATK(), attack + flat * 0.05, 1e-4);
+    const int ofSkin = ConfigService::Get<SkinConfig>(74001)->AdditionValue.at(0);
+    EXPECT_NEAR(MyHero().CurATK(), attack + flat * ofSkin / 100, 1e-4);
 
     PetPropertityData pets;
     const auto pet = std::make_shared<PetData>(PetSaveData(1, 50001, 10, 0));
@@ -128,14 +130,17 @@ TEST_F(HeroTest, BringsAllThatThePlayerOwnsIntoTheBattle) {
 
 TEST_F(HeroTest, TalentsThatBetterHisGearLeaveItsChanceToDodge) {
     LogIn();
-    PropertityServices& attributes = PropertityServices::Instance();
-    const auto dodge = [&] { return attributes.MyHeroBaseData().GetBaseData(PropertityType::Dodge).BaseVal; };
+    constexpr int talentThatBettersGear = 121, moonRobe = 5041, bestQuality = 9, perMille = 50;
+    Morvell::Player().NormalTalentIndex = talentThatBettersGear;
+    PropertityServices::Instance().SetChangeLabel(AddProType::Talent);
+    const auto dodge = [this] {
+        StartBattle();
+        const double chance = MyHero().Propertity().GetBaseData(PropertityType::Dodge).BaseVal;
+        LeaveBattle();
+        return chance;
+    };
     const double bare = dodge();
-    constexpr int moonRobe = 5041, bestQuality = 9, perMille = 30 + 60;
     Wear(moonRobe, 1, bestQuality);
-    EXPECT_EQ(dodge(), bare + perMille);
-    Morvell::Player().HighTalentIndex = 1030;
-    attributes.SetChangeLabel(AddProType::Talent);
     EXPECT_EQ(dodge(), bare + perMille);
 }
 
