@@ -162,16 +162,26 @@ void PassKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+constexpr int UsualFrame = 40; ///< the title bar and the lower edge, at most
+
 /// What the desktop's panels leave free, with room for the title bar.
 SDL_Rect PlaceOfWindow(const Graphics::Settings& settings) {
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Width, settings.Height}, room;
     if (!settings.IsVisible || !settings.IsFullHeight || SDL_GetDisplayUsableBounds(0, &room) != 0) return place;
-    constexpr int titleBar = 40;
-    place.h = std::max(SmallestWindowHeight, room.h - titleBar);
+    place.h = std::max(SmallestWindowHeight, room.h - UsualFrame);
     place.w = std::min(room.w, place.h * settings.Width / std::max(1, settings.Height));
     place.x = room.x + (room.w - place.w) / 2;
     place.y = room.y; // the title bar begins there
     return place;
+}
+
+/// The frame's true size is known only once the window is there: on fine screens it may be twice the usual one.
+void MakeRoomForFrame(SDL_Window* window) {
+    SDL_PumpEvents();
+    int top = 0, bottom = 0, width = 0, height = 0;
+    SDL_GetWindowBordersSize(window, &top, nullptr, &bottom, nullptr);
+    SDL_GetWindowSize(window, &width, &height);
+    if (top + bottom > UsualFrame) SDL_SetWindowSize(window, width, height + UsualFrame - top - bottom);
 }
 
 /// With all that drawing needs. Answers what is missing here, if anything.
@@ -201,6 +211,7 @@ const char* OpenWindow(Screen& screen, const Graphics::Settings& settings) {
     screen.Window = SDL_CreateWindow(settings.Title.c_str(), place.x, place.y, place.w, place.h, flags);
     if (!screen.Window) return "no window";
     if (settings.IsVisible) SDL_SetWindowMinimumSize(screen.Window, SmallestWindowWidth, SmallestWindowHeight);
+    if (settings.IsVisible && settings.IsFullHeight) MakeRoomForFrame(screen.Window);
     screen.Context = SDL_GL_CreateContext(screen.Window);
     return screen.Context ? nullptr : "no OpenGL ES 3";
 }

@@ -21,12 +21,14 @@ UiRoot* theRoot = nullptr;
 std::vector<UiObject*> buried;
 } // namespace
 
+/// What a drag or the wheel may scroll.
+struct UiRoot::Scrolling {
+    Ref<UiComponent> Component;
+    std::size_t Depth; ///< its place in the chain
+};
+
 /// The finger that is down, and what it has begun.
 struct UiRoot::Touching {
-    struct Scrolling {
-        Ref<UiComponent> Component;
-        std::size_t Depth; ///< its place in the chain
-    };
     bool IsDown = false, CanClick = false, HasMoved = false, IsHeld = false;
     Vec2 Start{0}, Point{0};
     float Seconds = 0;
@@ -178,16 +180,30 @@ void UiRoot::ClickFrom(UiObject& clicked, Vec2 point) {
     }
 }
 
+/// From the inside out. Below a bubble lies what it belongs to.
+std::vector<UiRoot::Scrolling> UiRoot::ScrollsOf(const Chain& chain) {
+    std::vector<Scrolling> scrolls;
+    const auto note = [&](const Ref<UiObject>& object, std::size_t depth) {
+        const Ref<UiComponent> component = object.As<UiComponent>();
+        if (component && component->_scroll && component->_scroll->TouchEffect) scrolls.push_back({component, depth});
+    };
+    for (std::size_t i = 0; i < chain.size(); ++i) {
+        if (!chain[i]) continue;
+        note(chain[i], i);
+        for (const Ref<UiObject>& below : ChainOf(chain[i]->FloatsOver.Get())) note(below, i);
+    }
+    return scrolls;
+}
+
 /// Scrolls what lies under the pointer: the innermost that moves up and down as the wheel does, else one that moves
 /// sideways.
 void UiRoot::TurnWheel(float steps, Vec2 point) {
     UiScroll* sideways = nullptr;
-    for (const Ref<UiObject>& object : ChainOf(ObjectAt(point).Get())) {
-        const auto* component = dynamic_cast<const UiComponent*>(object.Get());
-        UiScroll* scroll = component ? component->_scroll.get() : nullptr;
-        if (!scroll || !scroll->TouchEffect || !scroll->CanScroll()) continue;
-        if (scroll->IsVertical) return scroll->Wheel(steps);
-        if (!sideways) sideways = scroll;
+    for (const Scrolling& one : ScrollsOf(ChainOf(ObjectAt(point).Get()))) {
+        UiScroll& scroll = *one.Component->_scroll;
+        if (!scroll.CanScroll()) continue;
+        if (scroll.IsVertical) return scroll.Wheel(steps);
+        if (!sideways) sideways = &scroll;
     }
     if (sideways) sideways->Wheel(steps);
 }
@@ -229,9 +245,6 @@ void UiRoot::BeginTouch(Vec2 point) {
     for (std::size_t i = 0; i < chain.size(); ++i) {
         if (!chain[i]) continue;
         UiObject& object = *chain[i];
-        NoteScroll(object, i);
-        for (const Ref<UiObject>& below : ChainOf(object.FloatsOver.Get())) NoteScroll(*below, i);
-        if (touch.IsStopped) continue; // a drag still scrolls what lies around
         if (auto* button = dynamic_cast<UiButton*>(&object); button && !_touching->Pressed) {
             _touching->Pressed = button;
             button->SetPressed(true);
@@ -241,15 +254,10 @@ void UiRoot::BeginTouch(Vec2 point) {
             _touching->DraggableDepth = i;
         }
         Send(object, &UiObject::OnTouchBegin, TouchPhase::Begin, touch);
-        if (touch.IsStopped && !_touching->Captured.empty()) break; // it has the whole touch to itself
+        if (touch.IsStopped) break;
     }
-}
-
-/// A drag may scroll it: `depth` is its place in the chain.
-void UiRoot::NoteScroll(UiObject& object, std::size_t depth) {
-    auto* component = dynamic_cast<UiComponent*>(&object);
-    if (component && component->_scroll && component->_scroll->TouchEffect)
-        _touching->Scrolls.push_back({component, depth});
+    const bool isTaken = touch.IsStopped && !_touching->Captured.empty();
+    if (!isTaken) _touching->Scrolls = ScrollsOf(chain);
 }
 
 /// The finger has moved far enough to mean more than a touch.
@@ -259,7 +267,7 @@ void UiRoot::FindMotion(Vec2 point) {
     _touching->HasMoved = true;
     if (_touching->Dragged) return;
     const bool isSideways = moved.x > moved.y;
-    for (const Touching::Scrolling& one : _touching->Scrolls) {
+    for (const Scrolling& one : _touching->Scrolls) {
         if (!one.Component || (_touching->Draggable && _touching->DraggableDepth <= one.Depth)) continue;
         UiScroll& scroll = *one.Component->_scroll;
         if (!scroll.CanScroll() || !(isSideways ? scroll.IsHorizontal : scroll.IsVertical)) continue;

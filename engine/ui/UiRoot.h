@@ -40,6 +40,7 @@ private:
     friend class UiBuilder;
     friend struct UiTouch;
     using Chain = std::vector<Ref<UiObject>>;
+    struct Scrolling;
     struct Touching;
     UiRoot();
     ~UiRoot() override;
@@ -49,7 +50,6 @@ private:
     void TurnWheel(float steps, Vec2 point);
     void ShowTextField();
     void BeginTouch(Vec2 point);
-    void NoteScroll(UiObject& object, std::size_t depth);
     void MoveTouch(Vec2 point);
     void EndTouch(Vec2 point);
     static void SendToAll(Chain captured, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
@@ -59,6 +59,7 @@ private:
     void HoldTouch(float delta);
     void LetGo();
     static Chain ChainOf(UiObject* object);
+    static std::vector<Scrolling> ScrollsOf(const Chain& chain);
     static void Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
 
     // What objects ask for; all work before the root has started and after it has stopped.

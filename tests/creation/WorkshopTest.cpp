@@ -86,6 +86,8 @@ TEST_F(WorkshopTest, ALevelIsBuiltWonAndPublishedAndAnotherAccountPlaysIt) {
     EnterWorkshop();
     SettledPicture("browse");
     Tap("Btn_Editor");
+    Player->UntilShown("Panel_CreateLevel");
+    EXPECT_TRUE(Player->Find("Panel_CreateLevel/Text_Find").As<UiInput>()->HasFocus());
     Name("   ");
     SettledPicture("name");
     Name("Two guards");
@@ -255,6 +257,7 @@ TEST_F(WorkshopTest, ABannedNameAnEleventhDraftAndAFullDiskAreToldAndLoseNothing
     Name("My Bad Word");
     EXPECT_TRUE(IsToasted(badName));
     SettledPicture("ko-name");
+    Name("مرلين"); // nobody could read it: the dialog stays
     Name("Draft 1");
     for (int number = 2; number <= 11; ++number) {
         Tap("Btn_NewLevel");

@@ -136,7 +136,7 @@ TEST_F(TouchTest, AStoppedTouchBeginPressesNothingAroundAndStillScrolls) {
     EXPECT_EQ(Log, "cell "); // the drag was no click
 }
 
-TEST_F(TouchTest, ADragOnABubbleScrollsTheListBelow) {
+TEST_F(TouchTest, OnABubbleADragAndTheWheelScrollTheListBelow) {
     const Ref<UiComponent> com = ShowLayout(R"(<Com_X size="400 300"><List_All size="400 300" item="Com_Row"/></Com_X>
         <Com_Row size="400 100" opaque="yes"/><Com_Bubble size="100 100" opaque="yes"/>)");
     const Ref<UiList> list = com->GetList("List_All");
@@ -148,6 +148,10 @@ TEST_F(TouchTest, ADragOnABubbleScrollsTheListBelow) {
     bubble->FloatsOver = list->GetChildAt(0);
     Swipe(middle, middle - Vec2(0, 40));
     EXPECT_GT(list->Scroll()->PosY(), 20);
+    list->ScrollTop();
+    Input::PushWheel(-1, middle);
+    Advance(1);
+    EXPECT_GT(list->Scroll()->PosY(), 50);
 }
 
 TEST_F(TouchTest, ASliderHasItsTouchToItself) {

@@ -1,6 +1,7 @@
 #include "game/creation/levels/DraftWindows.h"
 
 #include "engine/base/Text.h"
+#include "engine/draw/Text.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -33,7 +34,9 @@ void UICreateLevelController::AddEvent() {
 
 void UICreateLevelController::OpenPanel_Derive() {
     ContentPane()->SetPage("state", HasDrafts());
-    ContentPane()->GetInput("Text_Find")->SetText("");
+    const Ref<UiInput> name = ContentPane()->GetInput("Text_Find");
+    name->SetText("");
+    name->Focus();
 }
 
 void UICreateLevelController::OnClickBtn_Cancel() {
@@ -52,7 +55,8 @@ void UICreateLevelController::OnClickBtn_Confirm() {
         return ClosePanel();
     }
     const std::string name = ContentPane()->GetInput("Text_Find")->Text();
-    if (TrimText(name).empty() || MaskedLevelName(name) != name) return UIServices::Instance().ShowToast(badName);
+    if (TrimText(name).empty() || MaskedLevelName(name) != name || !Fonts::CanShow(name))
+        return UIServices::Instance().ShowToast(badName);
     creation.ForceClearCurEditorData(true);
     creation.CreateNewLevel(name);
     mainUI->UpdateLevelIdText();
