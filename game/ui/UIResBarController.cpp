@@ -6,6 +6,8 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/ui/UiKitHelper.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 void UIResBarController::GetAllComponent() {
@@ -19,6 +21,11 @@ void UIResBarController::SetShowRes(const std::vector<int>& showTopRes) {
     _shown = showTopRes;
     List_Res->SetNumItems(static_cast<int>(_shown.size()));
     List_Res->ResizeToFit();
+}
+
+Ref<UiObject> UIResBarController::CounterOf(GoodsId item) const {
+    const auto place = std::ranges::find(_shown, static_cast<int>(item));
+    return place == _shown.end() ? nullptr : List_Res->GetChildAt(static_cast<int>(place - _shown.begin()));
 }
 
 void UIResBarController::ShowResource(int index, const Ref<UiObject>& item) {

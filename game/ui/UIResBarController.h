@@ -9,6 +9,8 @@ class UIResBarController : public BaseUi {
 public:
     /// Item ids, from left to right.
     void SetShowRes(const std::vector<int>& showTopRes);
+    /// None when it does not show this item.
+    Ref<UiObject> CounterOf(GoodsId item) const;
 
 protected:
     void GetAllComponent() override;

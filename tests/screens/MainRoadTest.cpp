@@ -190,6 +190,21 @@ TEST_F(MainRoadTest, CountsUpWhatFliesInFromABox) {
     EXPECT_FALSE(Player->Find("Panel_Receive"));
 }
 
+TEST_F(MainRoadTest, RewardsFlyToTheirCounterWhileTheTownIsClosed) {
+    Enter();
+    const auto gems = [] { return FlyTargets::GetGlobalPos(FlyItemMoveTargetType::ZuanShi); };
+    const Vec2 inTown = gems();
+    Player->Tap("Panel_Home/Btn_Setting", 10);
+    Player->UntilGone("Panel_Main");
+    EXPECT_EQ(gems(), inTown);
+
+    UIServices::Instance().OpenWindow(UiEnum::Panel_BattlePass, UiLayer::Middle, UiPackageEnum::Main);
+    Player->UntilShown("Panel_ResBar/List_Res/1");
+    const Ref<UiObject> counter = Player->Find("Panel_ResBar/List_Res/1");
+    const Vec2 place = gems() - counter->LocalToRoot(Vec2(0));
+    EXPECT_TRUE(place.x > 0 && place.x < counter->Width() && place.y > 0 && place.y < counter->Height());
+}
+
 TEST_F(GameTest, WithoutABattleThePlayerStillComesBackToTheMainWindow) {
     LogIn();
     GameController::BackMain(MainMenuType::Home);

@@ -31,7 +31,10 @@ Vec2 FlyTargets::GetGlobalPos(FlyItemMoveTargetType target) {
     const UiEnum window = WindowOf(target);
     const Ref<BaseUi> open = UIServices::Instance().TryGetOpeningWindow<BaseUi>(window);
     if (const auto* counter = dynamic_cast<IFlyTarget*>(open.Get())) return counter->GetGlobalPos(target);
-    return window == UiEnum::Panel_Main ? Vec2(0) : GetGlobalPos(FlyItemMoveTargetType::BeiBao);
+    if (window != UiEnum::Panel_Main) return GetGlobalPos(FlyItemMoveTargetType::BeiBao);
+    const Ref<BaseUi> closed = UIServices::Instance().GetWindow<BaseUi>(window);
+    const auto* main = dynamic_cast<IFlyTarget*>(closed.Get());
+    return main ? main->GetGlobalPos(target) : Vec2(0);
 }
 
 } // namespace Morvell

@@ -15,7 +15,7 @@ public:
 };
 
 namespace FlyTargets {
-/// In root units; the corner while the main screen is closed, too.
+/// In root units; while the main screen is closed, too, where it will show them.
 Vec2 GetGlobalPos(FlyItemMoveTargetType target);
 } // namespace FlyTargets
 

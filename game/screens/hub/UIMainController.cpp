@@ -15,6 +15,7 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/hints/HintController.h"
 #include "game/shop/offers/TimeOperateGiftServices.h"
+#include "game/ui/UIResBarController.h"
 #include "game/ui/UIServices.h"
 
 #include <algorithm>
@@ -274,7 +275,13 @@ TopBar::TopBarItemBase* UIMainController::CounterOf(FlyItemMoveTargetType target
 }
 
 Vec2 UIMainController::GetGlobalPos(FlyItemMoveTargetType flyItemMove) const {
-    if (const auto* counter = CounterOf(flyItemMove)) return counter->Com->LocalToRoot(counter->Com->Scale() * 0.5f);
+    if (const auto* counter = CounterOf(flyItemMove)) {
+        // What has closed this window may show the same counter in its bar.
+        const auto bar = UIServices::Instance().TryGetOpeningWindow<UIResBarController>(UiEnum::Panel_ResBar);
+        if (const Ref<UiObject> other = IsClose && bar ? bar->CounterOf(counter->GoodId) : nullptr)
+            return other->LocalToRoot(Vec2(other->Height() * 0.5f)); // its picture
+        return counter->Com->TransformPoint(counter->Com->Scale() * 0.5f, ContentPane()); // also when it is closed
+    }
     if (flyItemMove == FlyItemMoveTargetType::BeiBao)
         return Vec2(_bottomBtns[static_cast<std::size_t>(MainMenuType::Home)]->GetGlobalPos());
     LogError("未知位置");
