@@ -228,7 +228,9 @@ void UIEquipController::ChangeSort() {
 // --- other windows ---
 
 void UIEquipController::EquipAdvance() {
+    const float place = List_Equipment->Scroll()->PosY();
     UIServices::Instance().OpenWindow(UiEnum::Panel_EquipAdvance, UiLayer::GuideSpecial, UiPackageEnum::Main);
+    _lastSelectIndex = place; // it has closed this window, and brings it back
 }
 
 void UIEquipController::OpenRecycle() {

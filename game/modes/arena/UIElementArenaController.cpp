@@ -83,7 +83,7 @@ void UIElementArenaController::UpdatePanel(bool isOpen) {
     }
     UpdateInfo();
     UpdateRankList();
-    if (isOpen && IsShowElementArenaRuleTips()) ShowPlayDesc(false);
+    if (isOpen && !std::exchange(_returnsFromShop, false) && IsShowElementArenaRuleTips()) ShowPlayDesc(false);
     if (!isOpen && isNew && _rules) { // they are the old season's
         UIServices::Instance().CloseWindow(UiEnum::Panel_DialogTips);
         OnClickBtn_Help();
@@ -189,7 +189,10 @@ void UIElementArenaController::OnClickBtn_Buy() {
 void UIElementArenaController::OnClickBtn_Start() {
     OpenFromArena(UiEnum::Panel_ElementArenaPetConfig, {SeasonConfig});
 }
-void UIElementArenaController::OnClickBtn_Shop() { OpenFromArena(UiEnum::Panel_ElementArenaShop); }
+void UIElementArenaController::OnClickBtn_Shop() {
+    _returnsFromShop = true;
+    OpenFromArena(UiEnum::Panel_ElementArenaShop);
+}
 void UIElementArenaController::OnClickBtn_Gift() { OpenFromArena(UiEnum::Panel_ElementArenaGift); }
 
 void UIElementArenaController::OnClickBtn_Sweap() {
