@@ -53,8 +53,7 @@ bool RoundTriCount::TriCondition(GobjBase*, GobjBase*, int value) {
 
 bool CheckDieEnergy::TriCondition(GobjBase*, GobjBase*, int value) {
     const int round = BattleServices::Instance().RollCount();
-    if (round < _lastRound) _isPaid = false; // another battle
-    _lastRound = round < _lastRound ? 0 : _lastRound;
+    if (round < _lastRound) _isPaid = false, _lastRound = 0; // another battle
     if (std::exchange(_isPaid, false)) {
         _lastRound = round;
         return true;
