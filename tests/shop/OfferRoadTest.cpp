@@ -146,6 +146,26 @@ TEST_F(OfferRoadTest, AnOfferThatComesUnderAFingerIsNotBought) {
     EXPECT_TRUE(SDKHelper::IsInPur());
 }
 
+TEST_F(OfferRoadTest, ADoubleClickOnTheWayToAShopBuysNothing) {
+    LogInAdvanced(*Player);
+    UIServices::Instance().ClearWaitUI();
+    const auto clickTwice = [&](const std::string& path, const std::string& shop) {
+        Player->UntilShown(path);
+        const Ref<UiObject> object = Player->Find(path);
+        const Vec2 place = object->LocalToRoot(object->Size() / 2.f);
+        Player->Tap(path);
+        Player->UntilShown(shop);
+        Player->Advance(0.2f);
+        Player->TapAt(place);
+        Player->Advance(0.2f);
+        EXPECT_FALSE(SDKHelper::IsInPur()) << shop;
+    };
+    clickTwice("Panel_Home/RightMenu/Btn_Gift", "Panel_Gift");
+    Player->Tap("Panel_Gift/Btn_Close");
+    Open(RightBtnType::LevelGift);
+    clickTwice("Panel_PayPlan/ListContent/1/Btn_PayPlanState", "Panel_Shop");
+}
+
 TEST_F(OfferRoadTest, BuysPetsInTheFlashSale) {
     const std::string buy = "Panel_LimitSale/Btn_Buy";
     LogInAdvanced(*Player);

@@ -14,6 +14,7 @@ protected:
         LogInAdvanced(*Player);
         Player->Tap("Panel_Main/List_Bottom/0");
         Player->UntilShown("Panel_Shop");
+        Player->Advance(0.4f); // now it listens
     }
 
     static ShopServices& Shop() { return ShopServices::Instance(); }
