@@ -37,6 +37,7 @@ public:
 
     void Check() {
         CheckGemPacks();
+        CheckPots();
         CheckKeys();
         CheckBadges();
         for (const auto* step : ConfigService::GetAll<PayPlanConfig>()) CheckPaidStep(*step);
@@ -69,6 +70,12 @@ private:
         for (const ShopItemConfig* pack : GemPacks())
             Require(_prices.OfAwards(pack->AwardID) >= GemsFor(pack->Price[0]), *pack, "AwardID",
                     "several smaller packs bring more gems");
+    }
+
+    /// So a pot is never worth less than it costs, and one that holds twice its gems is worth twice as much.
+    void CheckPots() const {
+        for (const auto* pot : ConfigService::GetAll<SavingPotConfig>())
+            Require(pot->MinValue >= GemsFor(pot->Price), *pot, "MinValue", "the shop sells more gems at this price");
     }
 
     // --- keys ---
@@ -170,14 +177,13 @@ private:
 
     // --- what else is promised ---
 
-    /// Prices are a cent below whole dollars, so a step of $14.99 would be missed by a cent with $4.99 and $9.99. At 15
-    /// times the smallest price whatever makes 15 dollars reaches it, and so it does in yuan.
+    /// Prices are a cent below whole dollars, so a step of $14.99 would be missed by a cent with $4.99 and $9.99. Up to
+    /// 15 times the smallest price whatever makes 15 dollars reaches it, and so it does in yuan.
     template <class Step> void CheckPaidStep(const Step& step) const {
         const auto packs = GemPacks();
         if (packs.empty() || packs[0]->Price_CN.empty()) return;
         const double times = std::round(step.Price / packs[0]->Price[0]);
-        Require(std::abs(step.Price - times * packs[0]->Price[0]) < Cent / 2, step, "Price",
-                "is no multiple of the smallest price: some purchases miss it by cents");
+        Require(step.Price < times * packs[0]->Price[0] + Cent / 2, step, "Price", "some purchases miss it by cents");
         Require(step.Price_CN <= times * packs[0]->Price_CN[0], step, "Price_CN", "is harder to reach than in dollars");
     }
 
@@ -201,8 +207,8 @@ private:
 void CheckOffers(const TableReport& report) {
     if (HasTables<AwardConfig, BuyEnergyConfig, CarnivalShopConfig, ElementGiftConfig, ElementShopConfig, EquipConfig,
                   GiftConfig, OperateGiftConfig, OptionalGiftConfig, PayPlanConfig, PopGiftConfig,
-                  RechargeLoginConfig, ShopItemConfig, ShopWarBoxConfig, SignInConfig, TrialShopConfig, WarLevelConfig,
-                  WishConfig, WishGiftConfig>())
+                  RechargeLoginConfig, SavingPotConfig, ShopItemConfig, ShopWarBoxConfig, SignInConfig, TrialShopConfig,
+                  WarLevelConfig, WishConfig, WishGiftConfig>())
         OfferChecker(report).Check();
 }
 

@@ -241,6 +241,7 @@ TEST_F(Tables, TheCheckerFindsOffersThatPromiseTooMuch) {
     };
     change("AwardConfig", "\n5103\t1001:-1:1500", "\n5103\t1001:-1:1430");
     change("AwardConfig", "\n5320\t1001:-1:540", "\n5320\t1001:-1:300");
+    change("SavingPotConfig", "\t320\t", "\t300\t");
     change("SignInConfig", "\t1001_20|1001_50", "\t1001_20|1001_20");
     change("PayPlanConfig", "\t14.85\t90", "\t14.99\t98");
     change("ShopItemConfig", "\t2700\t0\t", "\t2400\t0\t"); // ten golden keys
@@ -249,9 +250,10 @@ TEST_F(Tables, TheCheckerFindsOffersThatPromiseTooMuch) {
         faults += fault.Table + ": " + fault.Column + ": " + fault.Reason + "\n";
     });
     EXPECT_EQ(faults, "ShopItemConfig: AwardID: several smaller packs bring more gems\n"
+                      "SavingPotConfig: MinValue: the shop sells more gems at this price\n"
                       "ShopItemConfig: ExpendNumber: the keys cost less than what they open\n"
                       "PopGiftConfig: Discount: promises 200%, but it is worth 125%\n"
-                      "PayPlanConfig: Price: is no multiple of the smallest price: some purchases miss it by cents\n"
+                      "PayPlanConfig: Price: some purchases miss it by cents\n"
                       "PayPlanConfig: Price_CN: is harder to reach than in dollars\n"
                       "SignInConfig: RepairExpends: day 2 gives more than signing in late costs\n");
 }

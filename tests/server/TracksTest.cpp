@@ -139,10 +139,10 @@ TEST_F(TracksTest, ChosenGiftsKeepTheirLimitsAndPeriods) {
 
 TEST_F(TracksTest, ThePotFillsByFightsAndDoublesOnItsDays) {
     const auto breaks = [&](int product) { return Takes("getSavingPot", {{"payToaken", PaidOrder(Game, product)}}); };
-    EXPECT_EQ(Win(10001).savingPotValue, 300) << "it is still locked";
+    EXPECT_EQ(Win(10001).savingPotValue, 320) << "it is still locked";
     EXPECT_FALSE(breaks(10081));
     Give(Experience, 100'000);
-    EXPECT_EQ(Win(10001).savingPotValue, 310);
+    EXPECT_EQ(Win(10001).savingPotValue, 330);
     for (int fight = 0; fight < 30; ++fight) Win(10001);
 
     WaitFor([](const Login_RecvData& me) { return me.savingPotInfo.activityEndTime == 0; });
@@ -152,7 +152,7 @@ TEST_F(TracksTest, ThePotFillsByFightsAndDoublesOnItsDays) {
     EXPECT_EQ(Gems(), gems + 600);
     WaitFor([](const Login_RecvData& me) { return me.savingPotInfo.activityEndTime != 0; });
     EXPECT_TRUE(breaks(10082));
-    EXPECT_EQ(Gems(), gems + 600 + 2 * 600);
+    EXPECT_EQ(Gems(), gems + 600 + 2 * 740);
     EXPECT_TRUE(breaks(10083));
     EXPECT_FALSE(breaks(10083));
 }
