@@ -43,10 +43,11 @@ Slots SlotsOfPopGift(Visit& visit, const PopGiftConfig& gift) {
 std::vector<TimeOperateGift> ListPopGifts(Visit& visit) {
     constexpr int worthTexts = 156100; // "200%" and so on, by the multiple
     std::vector<TimeOperateGift> gifts;
-    for (const PoppedOffer& offer : visit.Mine<PoppedOffers>().Offers) {
+    for (PoppedOffer& offer : visit.Mine<PoppedOffers>().Offers) {
         const auto* group = ConfigService::Get<PopGiftBaseConfig>(offer.Group);
         const auto* gift = ConfigService::Get<PopGiftConfig>(offer.Gift);
         if (!group || !gift) continue;
+        offer.End = std::min(offer.End, visit.Now + group->ContinueTime); // the clock was put back
         gifts.push_back({gift->Id, group->Name, worthTexts + gift->Discount, gift->Price, offer.End,
                          static_cast<int>(group->PopGiftType) - 1, 0, gift->PayID, SlotsOfPopGift(visit, *gift)});
     }

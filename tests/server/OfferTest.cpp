@@ -79,6 +79,12 @@ TEST_F(OfferRulesTest, AnOfferPopsUpOnceADayAndIsBoughtOnce) {
     EXPECT_TRUE(raise().empty());
     Pass(Day);
     EXPECT_GT(raise().at(0).endTime, end);
+
+    constexpr int year = 365 * Day;
+    Pass(year);
+    const std::int64_t wrong = raise().at(0).endTime;
+    Pass(-year);
+    EXPECT_EQ(Game.Login("anna").timeOperateGifts->at(0).endTime, wrong - year) << "the clock was a year ahead";
 }
 
 TEST_F(OfferRulesTest, ThanksComeOnceForEachDayThatThePlayerComes) {
