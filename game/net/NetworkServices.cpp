@@ -63,6 +63,9 @@ struct NetworkServices::WebRequestAgent : RefTarget {
         return Answer->IsConnectionError() &&
                (Attribute.RetryCount == RemoteMethodAttribute::Endless || RequestCount < Attribute.RetryCount);
     }
+    bool MustEndBefore(const WebRequestAgent& later) const {
+        return !CanBeOvertaken(Attribute) || (Attribute.KeepsOrder && later.Request.Method == Request.Method);
+    }
     /// The game asked for something of a day that is over, before the new one had reached it. Nobody is at fault.
     bool IsTooLate(std::int64_t code) const {
         if (Request.Method == "login" || Request.Method == "acrossDay") return false;
@@ -161,7 +164,8 @@ void NetworkServices::CheckWorkingRequest() {
 
 void NetworkServices::CheckWaitRequest() {
     while (!_waiting.empty() && _working.size() < AgentCount) {
-        if (!_working.empty() && !CanBeOvertaken(_working.back()->Attribute)) return;
+        const auto keepsBack = [&](const Agent& earlier) { return earlier->MustEndBefore(*_waiting.front()); };
+        if (std::ranges::any_of(_working, keepsBack)) return;
         _working.push_back(std::move(_waiting.front()));
         _waiting.pop_front();
         Send(*_working.back());

@@ -186,8 +186,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     // the player
     {"updateNick", {3, Single, Mask}},
     // An older text that arrived later would replace a newer one.
-    {"saveData", {.RetryCount = 3, .HoldsBack = true}},
-    {"saveMapData", {.RetryCount = 3, .HoldsBack = true}},
+    {"saveData", {.RetryCount = 3, .KeepsOrder = true}},
+    {"saveMapData", {.RetryCount = 3, .KeepsOrder = true}},
     {"cancellation", {3, Single, Mask}},
     {"wxCode", {0, Single, Mask}},
     {"getShareAward", {3, Single, Mask}},

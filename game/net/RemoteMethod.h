@@ -15,6 +15,7 @@ struct RemoteMethodAttribute {
     bool IgnoreTimeout = false; ///< nobody hears of a lost connection
     bool HoldsBack = false;     ///< later requests are not sent until it has ended: they must not overtake it
     bool LocksTouches = false;  ///< nothing can be tapped until it has ended or the mask has come
+    bool KeepsOrder = false;    ///< a later one of the same name is not sent until it has ended
 
     static constexpr int Endless = -1;
     static const RemoteMethodAttribute& Of(std::string_view method);

@@ -139,6 +139,11 @@ TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
     }
 }
 
+TEST_F(Pipeline, NobodyWaitsForARecordOnItsWay) {
+    for (const char* request : {"saveData", "saveMapData", "talentLevelUp"}) Ask(request, request);
+    EXPECT_EQ(Requests.size(), 3u);
+}
+
 TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
     Ask("wxCode", "first");
     Ask("wxCode", "second");
