@@ -17,6 +17,9 @@
 namespace Morvell {
 namespace {
 
+// Sounds
+constexpr int NextLevel = 11020, Fanfare = 11030;
+
 int GoldOwned() { return PlayerDataServices::Instance().GetItemNum(GoodsId::Gold); }
 
 /// Ten of a sound play at once, and no more.
@@ -27,7 +30,6 @@ bool IsHeard(int sound) {
 }
 
 TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
-    constexpr int fanfare = 11030;
     LogInAdvanced(*Player);
     Begin();
     for (const ShootBallConfig* level : ConfigService::GetAll<ShootBallConfig>()) {
@@ -44,7 +46,7 @@ TEST_F(TurretTest, AimedShotsWinEveryLevelWithItsOwnBullets) {
         EXPECT_LE(granted - Bullets(), Run().ShootBallBullet->BulletNumber) << "as after a lost try";
         EXPECT_EQ(GoldOwned() - gold, shown - before + 50 * Bullets());
         EXPECT_EQ(Tries(), Run().IsEndShootBall() ? 2 : 3);
-        EXPECT_EQ(IsHeard(fanfare), Run().IsEndShootBall()) << "between the levels the music goes on";
+        EXPECT_EQ(IsHeard(Fanfare), Run().IsEndShootBall()) << "between the levels the music goes on";
         if (level->Id == 1) Picture("won");
         if (Run().IsEndShootBall()) break;
         Player->Tap("Panel_SettleShootBall/Btn_Func");
@@ -155,7 +157,7 @@ TEST_F(DownloadedTurretTest, TheGoldThatIsCountedIsPaidWhateverHeTaps) {
     Player->Tap("Panel_ShootBall/Btn_Pause");
     Player->UntilShown("Panel_SettleShootBall");
     EXPECT_FALSE(Player->Find("Panel_Pause"));
-    EXPECT_TRUE(IsHeard(11030));
+    EXPECT_TRUE(IsHeard(NextLevel));
     ASSERT_GT(Bullets(), 0);
     EXPECT_EQ(GoldOwned() - gold, award + 50 * Bullets());
     EXPECT_EQ(Player->Text("Panel_ShootBall/Text_GoldNumber"), fmt::format("X{}", GoldOwned() - gold));
