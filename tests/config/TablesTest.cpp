@@ -72,6 +72,15 @@ protected:
         });
     }
 
+    /// What the build says of these tables, but not of those that are missing.
+    static std::string FaultsOf(const TableTexts& tables, const KnownAssets& known = {}) {
+        std::string faults;
+        CheckTables(tables, known, [&](const TableFault& fault) {
+            if (fault.Line > 0) faults += fault.Text() + "\n";
+        });
+        return faults;
+    }
+
     std::vector<std::string> Faults;
 };
 
@@ -135,16 +144,13 @@ TEST_F(Tables, LoadFromTheBundleOnce) {
 }
 
 TEST_F(Tables, TheCheckerFindsWhatDoesNotExist) {
-    std::string faults;
-    CheckTables({{"LanguageConfig", "Id\tEnglish\n1\tHello\n"},
-                 {"ItemConfig", "Id\tName\tIcon\tAwardId\n1000\t1\tgold\t0\n1001\t2\tgem\t5\n"},
-                 {"AwardConfig", "Id\tGetItems\n5\t1000:-1:50|1002:-1:5|1000\n"},
-                 {"SkillConfig", "Id\tGroup\n1\t4\n"},
-                 {"LevelConfig", "Id\tSkillGroup\n1\t4:10|5:10\n"},
-                 {"AdScene", "Id\tName\n"}},
-                {.Pictures = {"Public/gold"}}, [&](const TableFault& fault) {
-                    if (fault.Line > 0) faults += fault.Text() + "\n";
-                });
+    const std::string faults = FaultsOf({
+        {"LanguageConfig", "Id\tEnglish\n1\tHello\n"},
+        {"ItemConfig", "Id\tName\tIcon\tAwardId\n1000\t1\tgold\t0\n1001\t2\tgem\t5\n"},
+        {"AwardConfig", "Id\tGetItems\n5\t1000:-1:50|1002:-1:5|1000\n"},
+        {"SkillConfig", "Id\tGroup\n1\t4\n"},
+        {"LevelConfig", "Id\tSkillGroup\n1\t4:10|5:10\n"},
+        {"AdScene", "Id\tName\n"}}, {.Pictures = {"Public/gold"}});
     EXPECT_EQ(faults, "AwardConfig:2: GetItems: 1002:-1:5 is no thing:number:number\n"
                       "AwardConfig:2: GetItems: 1000 is no thing:number:number\n"
                       "ItemConfig:3: Name: 2 is no text\n"
@@ -153,13 +159,10 @@ TEST_F(Tables, TheCheckerFindsWhatDoesNotExist) {
 }
 
 TEST_F(Tables, TheCheckerFindsBuffsThatCannotAct) {
-    std::string faults;
-    CheckTables({{"EffectConfig", "Id\tFuncType\n1\t100\n2\t12\n"},
-                 {"BuffConfig", "Id\tSkillTriType\tTimer\tTriCount\tMaxCount\tTriEffectId\tEffectType\tEffectValue\n"
-                                "1\t3\t0\t1\t1\t1\t0\t2\n2\t1\t0\t1\t1\t1|2\t0|0\t9|0\n3\t1\t0\t1\t1\t1|1\t0|0\t1\n"}},
-                {}, [&](const TableFault& fault) {
-                    if (fault.Line > 0) faults += fault.Text() + "\n";
-                });
+    const std::string faults = FaultsOf({
+        {"EffectConfig", "Id\tFuncType\n1\t100\n2\t12\n"},
+        {"BuffConfig", "Id\tSkillTriType\tTimer\tTriCount\tMaxCount\tTriEffectId\tEffectType\tEffectValue\n"
+                       "1\t3\t0\t1\t1\t1\t0\t2\n2\t1\t0\t1\t1\t1|2\t0|0\t9|0\n3\t1\t0\t1\t1\t1|1\t0|0\t1\n"}});
     EXPECT_EQ(faults, "BuffConfig:2: Timer: with 0 the buff is gone before its moment comes; -1 keeps it\n"
                       "BuffConfig:3: EffectValue: 9 is no BuffConfig\n"
                       "BuffConfig:3: TriEffectId: names a kind that is no effect\n"
@@ -167,16 +170,13 @@ TEST_F(Tables, TheCheckerFindsBuffsThatCannotAct) {
 }
 
 TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
-    std::string faults;
-    CheckTables({{"MonsterConfig", "Id\n"},
-                 {"ChapterConfig", "Id\tIndex\tLevelNum\tSLMonster\tSMHasChild\tBossHp\tObsLst\tTurntableReward\t"
-                                   "SkillGroupLimit\n1\t1\t3\t2-7\t\t3:60|4:60\t5,7|2,7\t9\t4|5\n"},
-                 {"SkillConfig", "Id\tGroup\n1\t4\n"},
-                 {"LevelConfig", "Id\tChapterIndex\tLevel\tNumRange\tSkillGroup\n"
-                                 "101\t1\t1\t3,2\t\n102\t1\t3\t\t4:10|4:20\n"}},
-                {}, [&](const TableFault& fault) {
-                    if (fault.Line > 0) faults += fault.Text() + "\n";
-                });
+    const std::string faults = FaultsOf({
+        {"MonsterConfig", "Id\n"},
+        {"ChapterConfig", "Id\tIndex\tLevelNum\tSLMonster\tSMHasChild\tBossHp\tObsLst\tTurntableReward\t"
+                          "SkillGroupLimit\n1\t1\t3\t2-7\t\t3:60|4:60\t5,7|2,7\t9\t4|5\n"},
+        {"SkillConfig", "Id\tGroup\n1\t4\n"},
+        {"LevelConfig", "Id\tChapterIndex\tLevel\tNumRange\tSkillGroup\n"
+                        "101\t1\t1\t3,2\t\n102\t1\t3\t\t4:10|4:20\n"}});
     EXPECT_EQ(faults, "ChapterConfig:2: SkillGroupLimit: 5 is no group\n"
                       "LevelConfig:2: NumRange: is no least,most\n"
                       "LevelConfig:3: SkillGroup: 4:20 names its group again\n"
@@ -192,17 +192,14 @@ TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
 }
 
 TEST_F(Tables, TheCheckerFindsOffersThatCannotBeKept) {
-    std::string faults;
-    CheckTables({{"SignInConfig", "Id\tEnergyRecover\n1\t39600_50400_15\n2\t61200_50400_15\n"},
-                 {"GradeLevelAwardConfig", "Id\tAwardID\tTargetLevel\n1\t0|0\t5\n"},
-                 {"BuyEnergyConfig", "Id\tBuyCount\tPrice\n1\t2\t1001:40\n"},
-                 {"WarBaseConfig", "Id\tPayGet\n1\t1_10\n"},
-                 {"ItemConfig", "Id\n1001\n"},
-                 {"MonsterConfig", "Id\n"},
-                 {"Dictconfig", "Id\tvalue\n42\t[{\"MonsterID\":101,\"Hp\":4}]\n55\t4.99|x\n109\t1001_1\n134\t1001_50\n"}},
-                {}, [&](const TableFault& fault) {
-                    if (fault.Line > 0) faults += fault.Text() + "\n";
-                });
+    const std::string faults = FaultsOf({
+        {"SignInConfig", "Id\tEnergyRecover\n1\t39600_50400_15\n2\t61200_50400_15\n"},
+        {"GradeLevelAwardConfig", "Id\tAwardID\tTargetLevel\n1\t0|0\t5\n"},
+        {"BuyEnergyConfig", "Id\tBuyCount\tPrice\n1\t2\t1001:40\n"},
+        {"WarBaseConfig", "Id\tPayGet\n1\t1_10\n"},
+        {"ItemConfig", "Id\n1001\n"},
+        {"MonsterConfig", "Id\n"},
+        {"Dictconfig", "Id\tvalue\n42\t[{\"MonsterID\":101,\"Hp\":4}]\n55\t4.99|x\n109\t1001_1\n134\t1001_50\n"}});
     EXPECT_EQ(faults, "Dictconfig:3: value: x is no number\n"
                       "Dictconfig:4: value: 1001_1 is no thing,number\n"
                       "SignInConfig:3: EnergyRecover: is no begin_end_energy within a day\n"

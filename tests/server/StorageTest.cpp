@@ -66,6 +66,16 @@ protected:
         Local.Stop();
         Engine::WriteFileWhole(Copy, copy); // as after a kill
     }
+    /// She spends 100 more. Then the server goes on with what had reached the disk.
+    Client SpendUntilAPowerCut(const Engine::Path& disk) {
+        Disk = &disk;
+        Client game = Start();
+        game.Login("anna");
+        Spend(game, 100);
+        Disk = nullptr;
+        Options.DataFolder = disk;
+        return Start();
+    }
     void Change(const std::string& sql) const { Database(File).RunScript(sql); }
     std::string Ask(const char* sql) const {
         Database accounts(File);
@@ -312,14 +322,7 @@ TEST_F(StorageTest, APowerCutLosesNothingThatWasConfirmed) {
     const Engine::Path disk = Folder / "disk";
     fs::create_directory(disk);
     fs::copy_file(File, disk / File.filename());
-    Disk = &disk;
-    Client game = Start();
-    game.Login("anna");
-    Spend(game, 100);
-    Disk = nullptr;
-
-    Options.DataFolder = disk;
-    game = Start();
+    Client game = SpendUntilAPowerCut(disk);
     EXPECT_EQ(GoldOf(game), FirstGold - 111);
 }
 
@@ -336,15 +339,8 @@ TEST_F(StorageTest, APowerCutSoonAfterAKillIsNoFalseAlarm) {
             for (const fs::path& folder : {killed, disk})
                 fs::copy(File.string() + part, folder / (File.filename().string() + part));
     }
-    Disk = &disk;
     Options.DataFolder = killed;
-    Client game = Start();
-    game.Login("anna");
-    Spend(game, 100);
-    Disk = nullptr;
-
-    Options.DataFolder = disk;
-    game = Start();
+    Client game = SpendUntilAPowerCut(disk);
     EXPECT_EQ(TryLogin(game), Code::Done);
     EXPECT_EQ(GoldOf(game), 200);
 }
