@@ -41,13 +41,14 @@ TEST_F(BattleSpeed, WithoutADisplay) {
 
 TEST_F(BattleSpeed, MemoryAfterFiftyBattles) {
     const auto megabytes = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / (1 << 20); };
-    double afterFive = 0;
+    constexpr unsigned filled = 30; // battles after which the pools are full and most cards were seen
+    double afterFilling = 0;
     for (unsigned battle = 1; battle <= 50; ++battle) {
         PlayBattle(8, battle);
-        if (battle == 5) afterFive = megabytes();
+        if (battle == filled) afterFilling = megabytes();
         if (battle % 5 == 0) fmt::print("{:.1f} MB after {} battles\n", megabytes(), battle);
     }
-    EXPECT_LT(megabytes(), afterFive + 2); // pools fill up, the player wins things, and the test keeps the log
+    EXPECT_LT(megabytes(), afterFilling + 1); // the player wins things, and the test keeps the log
 }
 
 /// Every frame is drawn, in a window of the usual size on a desktop. Times are CPU times of all threads.
