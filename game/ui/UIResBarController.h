@@ -1,6 +1,7 @@
 #pragma once
 // The bar of currencies at the top of a window. ResBarService places it and says what it shows.
 
+#include "game/config/Enums.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {

@@ -1,6 +1,7 @@
 // The ranked seasons and the element arena on the server.
 
 #include "game/config/ConfigService.h"
+#include "game/config/Enums.h"
 #include "game/config/rows/ArenaPrizeRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/records/ActivityFightRecords.h"

@@ -10,7 +10,12 @@
 
 #include <algorithm>
 #include <memory>
+#pragma GCC diagnostic push
+#ifndef __clang__
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized" // GCC 12 is wrong about its own header
+#endif
 #include <regex>
+#pragma GCC diagnostic pop
 
 namespace Morvell {
 

@@ -1,11 +1,13 @@
 #include "game/net/requests/LoginRequests.h"
 
 #include "engine/base/Codec.h"
-#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/Request.h"
 #include "game/net/records/LoginRecords.h"
+
+#include <fmt/format.h>
 
 namespace Morvell::ServerHelper {
 
