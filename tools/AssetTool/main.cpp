@@ -3,8 +3,8 @@
 //     asset-tool --assets <folder> --out <folder> --cache <folder> [--font <file>] [--deps <file>] [--faults go-on]
 //
 // Every bundle is written as "<name>_<hash>", where the hash stands for all that went into it: a bundle whose file is
-// there is up to date. "Version.txt" lists them. Faults are printed as "file:line: error: reason" and end the build; with
-// "--faults go-on" the rest is made all the same.
+// there is up to date. "Version.txt" lists them. Faults are printed as "file:line: error: reason" and end the build;
+// with "--faults go-on" the rest is made all the same.
 
 #include "tools/AssetTool/BundlePlan.h"
 #include "tools/AssetTool/Checks.h"

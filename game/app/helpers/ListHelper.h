@@ -22,8 +22,7 @@ public:
     }
 
     /// The place of one; -1 of an empty list.
-    template <class T>
-    static int ListRandomIndex(const std::vector<T>& list) {
+    template <class T> static int ListRandomIndex(const std::vector<T>& list) {
         return list.empty() ? -1 : static_cast<int>(RandomIndex(list));
     }
 

@@ -1,7 +1,7 @@
 #include "game/net/login/LoginHelper.h"
 
-#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
 #include "game/net/login/LoginServerServices.h"
 #include "game/net/publisher/PubSDK.h"
 #include "game/net/publisher/SdkTool.h"

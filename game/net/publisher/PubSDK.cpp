@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Record.h"
-#include "game/app/root/GameController.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/root/GameController.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ShopRows.h"
 #include "game/net/login/LoginServerServices.h"
