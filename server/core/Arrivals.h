@@ -10,6 +10,7 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 namespace Morvell::Server {
 
@@ -20,7 +21,9 @@ public:
 
     void Add(socket_t socket);
 
-    void enqueue(std::function<void()> take) override { take(); } ///< which adds the connection
+    /// Newer versions of the library want a yes.
+    using IsTaken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
+    IsTaken enqueue(std::function<void()> take) override { return take(), IsTaken(true); } ///< which adds the connection
     /// Hangs up on those who are not done, and waits for the answers to the others.
     void shutdown() override;
 

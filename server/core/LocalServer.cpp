@@ -99,10 +99,7 @@ class HttpServer : public httplib::Server {
 public:
     HttpServer() {
         new_task_queue = [this] {
-            return _arrivals = new Arrivals(Workers, [this](Connection& connection) {
-                       bool isClosed = false;
-                       process_request(connection, true, isClosed, {});
-                   });
+            return _arrivals = new Arrivals(Workers, [this](Connection& connection) { Answer(*this, connection); });
         };
         // The library would let a second server share the port, and requests would go to either. This only keeps the
         // last connections of a server that has ended from holding it.
@@ -121,6 +118,15 @@ public:
     }
 
 private:
+    /// Newer versions of the library want the addresses of both ends, too, which nobody asks for here.
+    template <class Library> static void Answer(Library& library, Connection& connection) {
+        bool isClosed = false;
+        if constexpr (requires { library.process_request(connection, true, isClosed, nullptr); })
+            library.process_request(connection, true, isClosed, nullptr);
+        else
+            library.process_request(connection, "", 0, "", 0, true, isClosed, nullptr);
+    }
+
     bool process_and_close_socket(socket_t socket) override {
         _arrivals->Add(socket);
         return true;
