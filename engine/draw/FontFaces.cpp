@@ -50,7 +50,7 @@ struct Font {
     }
     /// Opens the face whose name ends with `script`, else its own.
     bool Open(FT_Library library, std::string_view script) {
-        if (!OpenFace(library, Index)) return false;
+        if (!OpenFace(library, 0)) return false;
         const auto count = static_cast<int>(Face->num_faces);
         for (int index = 0; index < count; ++index) {
             if (index > 0 && !OpenFace(library, index)) break;

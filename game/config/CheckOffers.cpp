@@ -177,8 +177,8 @@ private:
 
     // --- what else is promised ---
 
-    /// Prices are a cent below whole dollars, so a step of $14.99 would be missed by a cent with $4.99 and $9.99. Up to
-    /// 15 times the smallest price whatever makes 15 dollars reaches it, and so it does in yuan.
+    /// Prices are a cent below whole dollars: who buys for $4.99 and $9.99 would miss a step of $14.99 by a cent. So
+    /// steps stand at multiples of the smallest price or a little below, and in yuan no higher.
     template <class Step> void CheckPaidStep(const Step& step) const {
         const auto packs = GemPacks();
         if (packs.empty() || packs[0]->Price_CN.empty()) return;

@@ -43,7 +43,7 @@ public:
     // --- downloads; they are made again without limit, a second after a failure. Who waits for one hears of it ---
 
     /// After so many seconds without a byte a connection counts as lost.
-    static inline int LongestSilence = 15;
+    int LongestSilence = 15;
 
     /// Starts the download of a bundle unless there is one.
     void Download(const std::string& assetName);

@@ -130,7 +130,7 @@ TEST_F(ContentServer, TellsWhoWaitsWhatKeepsHim) {
     ExpectError("drop Error 0");
     ExpectError("bundle ball could not be opened");
     ResourcesService& resources = ResourcesService::Instance();
-    const int usual = std::exchange(DownloadServices::LongestSilence, 1);
+    DownloadServices::Instance().LongestSilence = 1;
     Files["ball"].resize(Files["ball"].size() / 2);
     IsSilent = true;
     DownLoadEntity::Create({LoadAssetTypes::BattleUiAsset}).Send();
@@ -147,7 +147,6 @@ TEST_F(ContentServer, TellsWhoWaitsWhatKeepsHim) {
     ASSERT_TRUE(WaitFor([&] { return isOver; }));
     EXPECT_FALSE(resources.IsABLoaded("Ball"));
     EXPECT_TRUE(isTold("130168")) << "instead of a tap that does nothing";
-    DownloadServices::LongestSilence = usual;
 }
 
 } // namespace
