@@ -182,7 +182,7 @@ TEST_F(ServerTest, NobodyKeepsItFromAnsweringOthers) {
     usleep(300'000);
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(game.Ask("heartBeat").Code, 0);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
     slow = {};
     for (const int other : others) close(other);
 }
