@@ -112,6 +112,8 @@ void NetworkServices::AddRequestDataToQueue(RequestData request) {
     if (ContainsSigle(std::string(agent->Attribute.Rival)) ||
         (!agent->Attribute.AllowMutl && !_singles.insert(request.Method).second))
         return LogWarning("请求频繁： {}", request.Method);
+    if (agent->Attribute.SaysAll)
+        std::erase_if(_waiting, [&](const Agent& older) { return older->Request.Method == request.Method; });
     agent->Request = std::move(request);
     agent->AskedTime = Time::RealNow();
     agent->Touches.Set(agent->Attribute.LocksTouches);

@@ -113,8 +113,8 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"receiveRechargeLogin", {3, Single, Mask}},
     // the shops
     {"buyShop", {3, Single, Mask}},
-    {"saveWishEquip", {3, Single, Mask}},
-    {"wishPet", {3, Single, Mask}},
+    {"saveWishEquip", {3, Many, Mask}}, // the game shows each wish at once, so none may be dropped
+    {"wishPet", {3, Many, Mask}},
     {"buyTrialShop", {3, Single, Mask}},
     {"handleRefresh", {3, Single, Mask}},
     // paid tracks and the pass
@@ -186,7 +186,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     // the player
     {"updateNick", {3, Single, Mask}},
     // An older text that arrived later would replace a newer one.
-    {"saveData", {.RetryCount = 3, .KeepsOrder = true}},
+    {"saveData", {.RetryCount = 3, .KeepsOrder = true, .SaysAll = true}},
     {"saveMapData", {.RetryCount = 3, .KeepsOrder = true}},
     {"cancellation", {3, Single, Mask}},
     {"wxCode", {0, Single, Mask}},

@@ -16,6 +16,7 @@ struct RemoteMethodAttribute {
     bool HoldsBack = false;     ///< later requests are not sent until it has ended: they must not overtake it
     bool LocksTouches = false;  ///< nothing can be tapped until it has ended or the mask has come
     bool KeepsOrder = false;    ///< a later one of the same name is not sent until it has ended
+    bool SaysAll = false;       ///< a later one of the same name takes the place of one that still waits
 
     static constexpr int Endless = -1;
     static const RemoteMethodAttribute& Of(std::string_view method);

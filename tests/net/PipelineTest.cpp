@@ -122,6 +122,8 @@ TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
         {"getFlashSaleAward", "talentLevelUp"}, // also where the player sees no mask
         {"saveData", "saveData"},               // the older record would be kept
         {"saveMapData", "saveMapData"},
+        {"saveWishEquip", "saveWishEquip"}, // nor is the second one dropped
+        {"wishPet", "wishPet"},
     };
     for (const auto& [first, second] : cases) {
         SCOPED_TRACE(first);
@@ -142,6 +144,17 @@ TEST_F(Pipeline, NothingOvertakesWhatChangesThePlayer) {
 TEST_F(Pipeline, NobodyWaitsForARecordOnItsWay) {
     for (const char* request : {"saveData", "saveMapData", "talentLevelUp"}) Ask(request, request);
     EXPECT_EQ(Requests.size(), 3u);
+}
+
+/// A victory opens eight functions at once; on a slow line the next tap would wait for eight records.
+TEST_F(Pipeline, ANewerRecordTakesThePlaceOfOneThatWaits) {
+    for (const char* record : {"first", "second", "third"}) Ask("saveData", record);
+    Ask("talentLevelUp", "tap");
+    Answer(0);
+    ASSERT_EQ(Requests.size(), 3u);
+    Answer(1);
+    Answer(2);
+    EXPECT_EQ(Heard, (Texts{"first", "third", "tap"}));
 }
 
 TEST_F(Pipeline, DropsASecondRequestWhereOneIsEnough) {
