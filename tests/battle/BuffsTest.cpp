@@ -270,5 +270,21 @@ TEST_F(BuffsTest, ConditionsCount) {
     }
 }
 
+/// Buffs are pooled: the next battle gets the same condition.
+TEST_F(BuffsTest, DeathEnergyIsSpentInTheSameRoundOfTheNextBattle) {
+    constexpr int price = 5, round = 3;
+    const auto condition = Conditions::GetCondition(TriCondition::CheckDieEnergy);
+    const auto passes = [&] { return condition->TriCondition(nullptr, nullptr, price); };
+    for (const int tests : {2, 1, 2}) { // also when the pet did not fire any more
+        int& energy = RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy;
+        energy = price;
+        BattleServices::Instance().SetRollCount(round);
+        for (int test = 0; test < tests; ++test) EXPECT_TRUE(passes());
+        EXPECT_EQ(energy, 0);
+        LeaveBattle();
+        StartBattle();
+    }
+}
+
 } // namespace
 } // namespace Morvell

@@ -1,5 +1,6 @@
 #include "game/battle/conditions/CountingConditions.h"
 
+#include "game/app/framework/Fsm.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/hero/Hero.h"
@@ -52,8 +53,9 @@ bool RoundTriCount::TriCondition(GobjBase*, GobjBase*, int value) {
 }
 
 bool CheckDieEnergy::TriCondition(GobjBase*, GobjBase*, int value) {
-    const int round = BattleServices::Instance().RollCount();
-    if (round < _lastRound) _isPaid = false, _lastRound = 0; // another battle
+    const BattleServices& battle = BattleServices::Instance();
+    const int round = battle.RollCount();
+    if (!_battle) _isPaid = false, _lastRound = 0; // it was paid in an earlier one
     if (std::exchange(_isPaid, false)) {
         _lastRound = round;
         return true;
@@ -61,6 +63,7 @@ bool CheckDieEnergy::TriCondition(GobjBase*, GobjBase*, int value) {
     int& energy = RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy;
     if (energy < value || round == _lastRound) return false;
     energy -= value;
+    _battle = battle.CurrentBattle->Fsm;
     return _isPaid = true;
 }
 

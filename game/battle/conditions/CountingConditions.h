@@ -1,6 +1,7 @@
 #pragma once
 // The conditions that remember something between their tests.
 
+#include "engine/base/Ref.h"
 #include "game/battle/conditions/TriConditions.h"
 
 namespace Morvell::Conditions {
@@ -75,6 +76,7 @@ public:
     bool TriCondition(GobjBase* owner, GobjBase* target, int value) override;
 
 private:
+    Ref<RefTarget> _battle; ///< where it was paid: its states, which end with it
     bool _isPaid = false;
     int _lastRound = 0;
 };
