@@ -132,12 +132,6 @@ def question(colour=GLOW):
         "M-16 -14Q-14 -32 2 -32Q20 -30 19 -13Q17 0 2 7V14M2 32V32.1", 12, colour)
 
 
-def speaker(waves=True):
-    art = surface(soft([(-42, -14), (-24, -14), (2, -36), (2, 36), (-24, 14), (-42, 14)], 5), "sky", 6)
-    marks = "M16 -14Q26 0 16 14M30 -26Q48 0 30 26" if waves else "M16 -12L38 12M38 -12L16 12"
-    return art + line(marks, 15) + line(marks, 7, TEXT if waves else RAMP["rose"][1])
-
-
 def note(ramp="violet"):
     return rod("M-16 26V-32L28 -40V16", ramp, 9, 5) + surface(ellipse(-26, 28, 15, 12), ramp, 6) + surface(
         ellipse(18, 18, 15, 12), ramp, 6)
@@ -192,18 +186,11 @@ ATTRIBUTES = {
     "defence": (lambda: shapes.shield("sky"), "defence"),
     "dodge": (wing, "dodge"),
     "cure": (lambda: with_mark(shapes.heart("leaf"), cross("white", .8)), "cure bonus"),
-    "leech": (fang, "life drain"),
     "shield": (lambda: shapes.shield("gold", surface(star(5, 15, 7.5, r=3), "cream", 4)), "shield"),
     "skill-cure": (lambda: with_mark(shapes.book("teal"), shapes.heart()), "cure on a new skill"),
     "crit": (target, "critical hit"),
     "crit-damage": (lambda: with_mark(target("violet"), shapes.bolt()), "critical damage"),
     "gear-bonus": (lambda: with_mark(gear.simple("robe"), cross("gold", .8)), "gear bonus"),
-    "ice-shield": (lambda: shapes.shield("ice", at(0, 0, shapes.snow(), .42)), "ice shield"),
-    "pet-shield": (lambda: shapes.shield("leaf", at(0, -2, paw("cream"), .4)), "pet shield"),
-    "soul-shield": (lambda: shapes.shield("violet", at(0, 0, shapes.flame("teal", "cream"), .4)), "war soul shield"),
-    "speed": (lambda: with_mark(gear.icon_of("boots", "apprentice"), shapes.bolt()), "speed"),
-    "balls": (lambda: many(surface(ellipse(x, y, 19), "teal", 6)
-                           for x, y in ((0, -22), (-23, 16), (23, 16))), "number of balls"),
 }
 
 def crossed():
@@ -273,7 +260,6 @@ FUNCTIONS = {
         line("M-14 14L-38 38M-24 2L-44 20M-2 22L-20 42", 5, RAMP["gold"][2]), "wishes"),
     "war-soul": (lambda: shapes.flame("violet", "teal"), "war souls"),
     "jigsaw": (puzzle, "jigsaw"),
-    "notice": (megaphone, "news"),
     "share": (lambda: line("M-24 0L24 -26M-24 0L24 26", 14) + line("M-24 0L24 -26M-24 0L24 26", 6, TEXT) + many(
         surface(ellipse(x, y, 15), r, 6)
         for x, y, r in ((-26, 0, "gold"), (26, -27, "teal"), (26, 27, "rose"))), "share"),
@@ -286,14 +272,6 @@ FUNCTIONS = {
            surface(rounded(-8, -38, 16, 64, 3), "gold", 6) + surface(soft([(-8, 26), (8, 26), (0, 42)], 2), "cream", 5),
            turn=40)), "level workshop"),
     "earnings": (lambda: with_mark(shapes.chest(), shapes.coin()), "earnings while away"),
-    "recycle": (lambda: many(
-        at(0,
-           0,
-           surface(
-               soft([(-14, -44), (12, -44), (20, -30), (30, -36), (28, -8), (4, -16), (12, -22), (4, -32),
-                     (-8, -32)], 3), "leaf", 5),
-           turn=t) for t in (0, 120, 240)), "recycling"),
-    "skins": (lambda: gear.icon_of("robe", "royal"), "costumes"),
     "carnival": (lambda: shapes.lantern("rose"), "carnival"),
     "spring": (lambda: shapes.firework(), "holiday sign-in"),
     "month-card": (lambda: shapes.ticket("violet", at(0, 0, shapes.crown(), .36)), "month card"),
@@ -319,39 +297,22 @@ FUNCTIONS = {
     "well": (well, "wishing well"),
 }
 
-SETTINGS = {
-    "music": (note, "music"),
-    "sound": (speaker, "sound effects"),
-    "sound-off": (lambda: speaker(False), "sound effects, off"),
-    "language": (globe, "language"),
-    "advert": (film, "adverts"),
-    "feedback": (chat, "feedback"),
-    "privacy": (lambda: shapes.shield("leaf", line("M-11 0L-3 9L12 -9", 7)), "privacy"),
-    "rate": (lambda: surface(star(5, 46, 23, r=7), "gold", 6), "rate the game"),
-    "agreement": (lambda: shapes.scroll("cream", band="sky"), "user agreement"),
-    "order": (lambda: with_mark(shapes.scroll(), shapes.coin()), "lost orders"),
-    "delete": (lambda: surface(soft([(-28, -22), (28, -22), (22, 42),
-                                     (-22, 42)], 6), "stone", 6) + line("M-10 -6L-8 28M10 -6L8 28", 6) +
-               surface(rounded(-36, -34, 72, 14, 6), "stone", 6) + line("M-10 -36V-44H10V-36", 6), "delete account"),
-}
-
-
 def pictures(book):
     def family(package, prefix, things, size):
         for name, (draw, what) in things.items():
             book.icon(package, prefix + name, draw(), what, size)
 
-    family("Public", "attribute-", ATTRIBUTES, 96)
+    family("Public", "attribute-", {name: ATTRIBUTES[name] for name in ("hp", "attack", "defence", "shield")}, 96)
     family("Public", "function-", FUNCTIONS, 96)
     family("Main", "function-", FUNCTIONS, 96)
-    family("Public", "setting-", SETTINGS, 72)
+    book.icon("Public", "setting-music", note(), "music", 72)
     signs = (("pet01", "all", None), ("pet02", "fire", "fire"), ("pet03", "ice", "ice"),
              ("pet04", "thunder", "thunder"), ("pet05", "light", "light"))
     for name, what, kind in signs:
         sign = shapes.element(kind) if kind else paw("teal")
         book.icon("Public", name,
                   surface(ellipse(0, 0, 46), "night", 6) + fit(sign, 60), f"element of pets: {what}", 56)
-    for kind in shapes.ELEMENTS:
+    for kind in shapes.PET_ELEMENTS:
         book.icon("Public", f"element-{kind}", shapes.element(kind), f"element: {kind}", 96)
     book.icon("Public", "shipintubaio", film(), "advert", 64)
     for grade, ramp in (("a", "violet"), ("s", "gold")):

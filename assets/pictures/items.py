@@ -2,8 +2,8 @@
 from gear import PARTS, simple
 from kit import (INK, RAMP, at, dots, ellipse, flat, inside, line, many, pair, rod, rounded, smooth, soft, spark,
                  star, surface)
-from shapes import (ELEMENTS, bomb, book, book_of_monsters, chest, chest_of_gems, clover, coin, crown, egg, element,
-                    feather, flame, fruit, gem, gift, heap_of_coins, heap_of_gems, heart, hourglass, lantern, leaf,
+from shapes import (ELEMENTS, PET_ELEMENTS, bomb, book, book_of_monsters, chest, chest_of_gems, clover, coin, crown,
+                    egg, element, feather, flame, fruit, gem, gift, heap_of_coins, heart, hourglass, lantern, leaf,
                     medal, moon, potion, pouch, royal_chest, scroll, shard, skull, star_dust, ticket, treasure_map,
                     trophy)
 
@@ -58,19 +58,9 @@ def torch():
         soft([(-16, 0), (16, 6), (10, 18), (-14, 14)], 4), "steel", 5)
 
 
-def soul_orb():
-    whirl = line("M-14 8Q-16 -14 2 -14Q16 -12 13 2Q8 12 -2 6Q-4 -2 3 -2", 6, RAMP["violet"][0])
-    return surface(ellipse(0, 0, 42), "violet", 6) + whirl + spark(14, -20, 9)
-
-
 def watering_can():
     return (surface(rounded(-26, -14, 46, 50, 9), "sky", 6) + rod("M20 10L44 -16", "sky", 9, 5)
             + line("M-26 -4Q-46 0 -40 18Q-36 28 -26 26M-18 -14Q-4 -40 14 -14", 6))
-
-
-def shovel():
-    blade = surface(soft([(-18, 4), (18, 4), (16, 30), (0, 46), (-16, 30)], 7), "steel", 6)
-    return at(0, 0, rod("M0 -40V6", "wood", 9, 5) + rod("M-12 -42H12", "wood", 8, 5) + blade, turn=35)
 
 
 def turnip():
@@ -131,7 +121,6 @@ THINGS = {
     "festival-lantern": (lantern, "1010 carnival"),
     "advert-ticket": (lambda: ticket("teal", surface(soft([(-9, -13), (14, 0),
                                                            (-9, 13)], 4), "white", 4)), "1022 advert ticket"),
-    "soul-exp": (soul_orb, "1023 war soul experience"),
     "astrology-key": (lambda: key("violet", "teal"), "1030 astrology key"),
     "red-gem": (lambda: gem("red"), "1031 red gem"),
     "lucky-coin": (lambda: coin("rose", at(0, 0, clover(), .48)), "2172 lucky coin"),
@@ -141,15 +130,12 @@ THINGS = {
     "advance-stone-gold": (lambda: rune("gold", upward(INK)), "better grade stone"),
     "advance-stone-divine": (lambda: rune("white", upward(RAMP["red"][1])), "2012 divine stone"),
     "shard-star": (lambda: shard("violet", surface(star(5, 19, 10, 0, -2, 3), "gold", 4)), "2040 star friend stone"),
-    "bag-gold": (pouch, "bag of gold"),
     "heap-gold": (heap_of_coins, "heap of gold"),
-    "heap-gem": (heap_of_gems, "heap of gems"),
     "chest-gem": (chest_of_gems, "chest full of gems"),
     "chest-royal": (royal_chest, "2103 royal chest"),
     "potion-red": (lambda: potion("rose"), "healing potion"),
     "potion-blue": (lambda: potion("sky"), "magic potion"),
     "potion-green": (lambda: potion("leaf"), "growth potion"),
-    "potion-gold": (lambda: potion("gold"), "luck potion"),
     "gift": (gift, "gift"),
     "gift-blue": (lambda: gift("sky", "cream"), "gift"),
     "gift-violet": (lambda: gift("violet"), "gift"),
@@ -171,10 +157,9 @@ THINGS = {
     "skull": (skull, "skull"),
     "seed": (lambda: pouch("leaf", at(0, 0, leaf(), .36)), "seeds"),
     "water": (watering_can, "watering can"),
-    "shovel": (shovel, "shovel"),
 }
 # name of a colour as a player would say it, and its ramp
-COLOURS = {"grey": "stone", "green": "leaf", "blue": "sky", "violet": "violet", "gold": "gold", "red": "red"}
+COLOURS = {"wood": "wood", "blue": "sky", "violet": "violet", "gold": "gold", "red": "red"}
 
 
 def pictures(book_):
@@ -183,16 +168,16 @@ def pictures(book_):
     for index, part in enumerate(PARTS):
         book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52)),
                    f"{2000 + index} material of the {part}")
-    for name, ramp in {"wood": "wood", **COLOURS}.items():
+    for name in ("wood", "blue", "violet", "gold"):
         trim = {"wood": "steel", "gold": "violet"}.get(name, "gold")
-        book_.icon("Public", f"chest-{name}", chest(ramp, trim), f"{name} chest")
-        book_.icon("Public", f"chest-{name}-open", chest(ramp, trim, True), f"{name} chest, open")
-    for name, ramp in ELEMENTS.items():
+        book_.icon("Public", f"chest-{name}", chest(COLOURS[name], trim), f"{name} chest")
+    book_.icon("Public", "chest-gold-open", chest("gold", "violet", True), "gold chest, open")
+    for name in PET_ELEMENTS:
+        ramp = ELEMENTS[name]
         book_.icon("Public", f"egg-{name}", egg(ramp, "gold" if name == "light" else "cream"), f"egg of a pet, {name}")
         book_.icon("Public", f"shard-{name}", shard(ramp, at(0, -2, element(name), .4)), f"fragment, {name}")
-    for name, ramp in COLOURS.items():
-        book_.icon("Public", f"egg-{name}", egg(ramp, "white"), f"egg, {name}")
-        book_.icon("Public", f"fruit-{name}", fruit(ramp), f"fruit for pets, {name}")
+    for name in ("blue", "violet", "gold", "red"):
+        book_.icon("Public", f"fruit-{name}", fruit(COLOURS[name]), f"fruit for pets, {name}")
     for item, (name, draw) in CROPS.items():
         book_.icon("Public", name, draw(), f"{item} crop")
         soil = surface("M-46 30Q0 8 46 30Q42 48 0 48Q-42 48 -46 30Z", "wood", 6)

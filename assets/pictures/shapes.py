@@ -3,6 +3,7 @@ from kit import (GLOW, INK, RAMP, at, dots, ellipse, eyes, flat, flipped, halo, 
                  rod, rounded, smooth, soft, spark, star, surface, trace)
 
 ELEMENTS = {"fire": "fire", "ice": "ice", "thunder": "gold", "light": "cream", "poison": "leaf", "dark": "violet"}
+PET_ELEMENTS = ("fire", "ice", "thunder", "light")
 
 
 def coin(ramp="gold", sign=None, r=44):

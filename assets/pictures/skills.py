@@ -131,52 +131,42 @@ def up(art):
 def general():
     """Skills without an element: name, ground, art, what it does."""
     face = surface(rounded(-34, -34, 68, 68, 18), "violet", 6)
-    return (("attack-up", "plain", up(icons.sword()),
-             "more attack"), ("life-up", "life", up(shapes.heart()), "more life"),
-            ("heal", "life", icons.with_mark(shapes.heart(), icons.cross("white", .8)), "heals"),
-            ("crit", "life", icons.target(), "critical hits"),
-            ("crit-up", "plain", up(icons.target("violet")), "stronger critical hits"),
-            ("leech", "dark", icons.fang(), "drains life"), ("shield", "life", shapes.shield("sky"), "shield"),
-            ("thorns", "life", shapes.shield("leaf", surface(star(9, 24, 11, r=1), "white", 4)), "hits back"),
-            ("dodge", "plain", icons.wing(), "dodges"),
-            ("speed", "plain", icons.with_mark(icons.wing("white"), shapes.bolt()),
-             "faster balls"), ("greed", "light", up(shapes.coin()),
-                               "more gold"), ("wisdom", "plain", up(shapes.book("violet")), "more experience"),
-            ("revive", "light",
-             surface(ellipse(0, 4, 24, 32), "white", 6) + icons.with_mark(shapes.feather("white"), shapes.heart()),
-             "revives"), ("slow", "plain", shapes.hourglass(), "slows monsters"),
-            ("execute", "light", shapes.skull(), "finishes weak monsters"),
-            ("boss-slayer", "plain", icons.with_mark(face + eyes(13, -4, 7, True), icons.sword()),
-             "stronger against bosses"),
-            ("first-strike", "plain", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
-             "stronger first hit"), ("last-stand", "life", icons.with_mark(shapes.heart("red"),
-                                                                           shapes.bolt()), "stronger when weak"),
-            ("bomb", "light", shapes.bomb(), "bombs"), ("big-ball", "plain", orb(0, 0, 46, "teal"), "bigger balls"),
-            ("magnet", "plain",
-             surface("M-40 -36H-16V4Q-16 18 0 18Q16 18 16 4V-36H40V6Q40 42 0 42Q-40 42 -40 6Z", "red", 6)
-             + many(flat(rounded(x, -36, 24, 14, 1), "#EDEBFF", width=5) for x in (-40, 16)),
-             "draws balls"), ("wall", "plain",
-                              many(
-                                  surface(rounded(x, y, w, 22, 5), "clay", 5)
-                                  for x, y, w in ((-44, -32, 40), (0, -32, 44), (-44, -6, 22), (-18, -6, 40),
-                                                  (26, -6, 18), (-44, 20, 40), (0, 20, 44))),
-                              "wall at the foot"), ("luck", "life", shapes.clover(),
-                                                    "luck"), ("pet", "light", icons.paw("clay"), "stronger pets"),
-            ("return", "plain", line("M32 -4A32 32 0 1 1 6 -32", 22)
-             + line("M32 -4A32 32 0 1 1 6 -32", 11, RAMP["teal"][1]) + surface(soft([(2, -50), (30, -32),
-                                                                                     (2, -14)], 4), "teal", 5.5),
-             "balls come back"), ("laser", "light", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff")
-                                  + surface(ellipse(-34, 32, 15), "steel", 5), "beam"),
-            ("drill", "light",
-             at(0,
-                0,
-                surface(soft([(-22, 8), (22, 8), (0, 52)], 3), "steel", 6) + line("M-13 18L11 14M-8 30L6 26", 4)
-                + surface(rounded(-27, -38, 54, 44, 10), "gold", 6),
-                turn=-35),
-             "drill"), ("sniper", "light", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1])
-                        + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 15)
-                        + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 6, RAMP["teal"][1])
-                        + flat(ellipse(0, 0, 6), RAMP["red"][1], width=4), "hits the farthest"))
+    return (
+        ("attack-up", "plain", up(icons.sword()), "more attack"),
+        ("life-up", "life", up(shapes.heart()), "more life"),
+        ("heal", "life", icons.with_mark(shapes.heart(), icons.cross("white", .8)), "heals"),
+        ("crit", "life", icons.target(), "critical hits"),
+        ("leech", "dark", icons.fang(), "drains life"),
+        ("shield", "life", shapes.shield("sky"), "shield"),
+        ("thorns", "life", shapes.shield("leaf", surface(star(9, 24, 11, r=1), "white", 4)), "hits back"),
+        ("dodge", "plain", icons.wing(), "dodges"),
+        ("revive", "light", surface(ellipse(0, 4, 24, 32), "white", 6)
+         + icons.with_mark(shapes.feather("white"), shapes.heart()), "revives"),
+        ("slow", "plain", shapes.hourglass(), "slows monsters"),
+        ("execute", "light", shapes.skull(), "finishes weak monsters"),
+        ("boss-slayer", "plain", icons.with_mark(face + eyes(13, -4, 7, True), icons.sword()),
+         "stronger against bosses"),
+        ("first-strike", "plain", surface(star(4, 50, 17, r=3), "gold", 6) + line("M-3 -12L4 -17V16", 8),
+         "stronger first hit"),
+        ("last-stand", "life", icons.with_mark(shapes.heart("red"), shapes.bolt()), "stronger when weak"),
+        ("bomb", "light", shapes.bomb(), "bombs"),
+        ("luck", "life", shapes.clover(), "luck"),
+        ("pet", "light", icons.paw("clay"), "stronger pets"),
+        ("laser", "light", rod("M-44 40L30 -30", "red", 13, 5) + spark(34, -34, 28, "#fff")
+         + surface(ellipse(-34, 32, 15), "steel", 5), "beam"),
+        ("drill", "light", at(0, 0, surface(soft([(-22, 8), (22, 8), (0, 52)], 3), "steel", 6)
+                              + line("M-13 18L11 14M-8 30L6 26", 4)
+                              + surface(rounded(-27, -38, 54, 44, 10), "gold", 6), turn=-35), "drill"),
+        ("sniper", "light", line(ellipse(0, 0, 34), 16) + line(ellipse(0, 0, 34), 7, RAMP["teal"][1])
+         + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 15)
+         + line("M0 -48V-20M0 48V20M-48 0H-20M48 0H20", 6, RAMP["teal"][1])
+         + flat(ellipse(0, 0, 6), RAMP["red"][1], width=4), "hits the farthest"),
+    )
+
+
+# what talents raise, by the names of icons.ATTRIBUTES
+TALENTS = "hp attack defence cure crit dodge gear-bonus"
+ADVANCED_TALENTS = "hp attack skill-cure crit-damage gear-bonus"
 
 
 def talent(art, ramp):
@@ -193,6 +183,9 @@ def pictures(book):
                      (128, 128))
     for name, kind, art, what in general():
         book.add("Public", f"skill-{name}", tile(GROUNDS[kind][0], art), f"skill: {what}", (128, 128))
-    for name, (draw, what) in icons.ATTRIBUTES.items():
+    for name in TALENTS.split():
+        draw, what = icons.ATTRIBUTES[name]
         book.add("Main", f"talent-{name}", talent(draw(), "night"), f"talent: {what}", (128, 128))
+    for name in ADVANCED_TALENTS.split():
+        draw, what = icons.ATTRIBUTES[name]
         book.add("Main", f"talent-{name}-gold", talent(draw(), "gold"), f"advanced talent: {what}", (128, 128))
