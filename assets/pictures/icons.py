@@ -298,12 +298,14 @@ FUNCTIONS = {
 }
 
 def pictures(book):
-    def family(package, prefix, things, size):
-        for name, (draw, what) in things.items():
+    def family(package, prefix, things, size, names=None):
+        for name in names.split() if names else things:
+            draw, what = things[name]
             book.icon(package, prefix + name, draw(), what, size)
 
-    family("Public", "attribute-", {name: ATTRIBUTES[name] for name in ("hp", "attack", "defence", "shield")}, 96)
-    family("Public", "function-", FUNCTIONS, 96)
+    family("Public", "attribute-", ATTRIBUTES, 96, "hp attack defence shield")
+    family("Public", "function-", FUNCTIONS, 96,
+           "shop gear pets talents gift tower war-soul jigsaw workshop astrology")
     family("Main", "function-", FUNCTIONS, 96)
     book.icon("Public", "setting-music", note(), "music", 72)
     signs = (("pet01", "all", None), ("pet02", "fire", "fire"), ("pet03", "ice", "ice"),
