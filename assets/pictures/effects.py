@@ -1,14 +1,14 @@
 """Pictures of the battle that are no living things: balls, aim, drops, grains of particle effects."""
 import shapes
-from kit import (GLOW, INK, RAMP, at, dots, ellipse, fit, flat, halo, line, many, ring, rod, rounded, shaded, smooth,
-                 soft, spark, star, surface)
+from kit import (GLOW, INK, RAMP, at, ellipse, fit, flat, halo, line, many, ring, rod, shaded, smooth, soft, spark,
+                 star, surface)
 
 PACKAGE = "Units"  # taken along by the scene objects and effects that name them
 
 # ball: ramp and what it carries; a ball is 40 wide with its glow
 BALLS = {
     "plain": ("teal", "bright"), "fire": ("fire", "fire"), "ice": ("ice", "ice"), "thunder": ("gold", "thunder"),
-    "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "light": ("cream", "light"), "laser": ("red", "ring"),
+    "dark": ("violet", "dark"), "poison": ("leaf", "poison"), "laser": ("red", "ring"),
     "laser-strong": ("red", "cross"), "seeker": ("rose", "fins"), "shadow": ("stone", None), "bomb": ("slate", "fuse"),
     "missile": ("fire", "fins"), "near": ("sky", "ring"), "split": ("rose", "halves"), "sniper": ("steel", "cross"),
     "execute": ("plum", "skull"), "drill": ("clay", "spikes"), "assassin": ("night", "slash"),
@@ -47,44 +47,31 @@ def drops():
         "soul": (halo(0, 0, 42, RAMP["violet"][1], .7) + fit(soul, 52), "experience"),
         "skill-box": (fit(shapes.gift("violet", "gold"), 60), "box with a skill"),
         "pet-soul": (halo(0, 0, 42, RAMP["teal"][1], .7) + fit(shapes.flame("teal", "cream"), 50), "pet's soul"),
-        "gear": (fit(shapes.chest("violet"),
-                     60), "piece of gear"), "item": (fit(shapes.pouch(), 56), "material"), "egg": (fit(shapes.egg(),
-                                                                                                       56), "egg")
     }
 
 
 def grains():
-    """White, so that an effect can colour them; the others carry their own colours."""
-    petal = surface("M0 16Q-14 2 0 -16Q14 2 0 16Z", "rose", 3)
+    """White, so that an effect can colour them; the others carry their own colours. The plainest ones are the engine's."""
     crescent = "M-56 30Q-40 -40 44 -44Q-8 -22 -22 44Q-40 44 -56 30Z"
+    threads = "M0 -28V28M-28 0H28M-20 -20L20 20M20 -20L-20 20"
     return {
-        "glow": (halo(0, 0, 64, "#fff", 1), "soft light", 128), "dot": (flat(ellipse(0, 0, 14),
-                                                                             "#fff"), "round grain", 32),
-        "spark": (spark(0, 0, 30), "four-pointed spark", 64), "star": (flat(star(5, 29, 14, r=4), "#fff"), "star", 64),
-        "ring": (line(ellipse(0, 0, 56), 8, "#fff"), "ring that spreads", 128),
-        "ring-soft": (many(line(ellipse(0, 0, 46), w, "#fff", o)
-                           for w, o in ((34, .12), (22, .2), (10, .5))), "soft ring", 128), "smoke": (dots(
-                               ((-13, 6, 15), (12, 8, 16), (0, -10, 17)), "#fff", .85), "puff of smoke", 64),
-        "streak": (shaded(smooth([(0, -60), (5, 30), (0, 60), (-5, 30)]), (0, "#fff", 0),
-                          (1, "#fff", 1)), "streak", 128), "slash": (flat(crescent, "#fff"), "slash", 128),
-        "shard": (flat(soft([(-8, -18), (12, -6), (2, 18), (-12, 6)], 2),
-                       "#fff"), "splinter", 48), "burst": (flat(star(11, 60, 30, r=2), "#fff"), "jagged burst",
-                                                           128), "flame": (fit(shapes.flame(), 56), "little flame", 64),
-        "snow": (fit(shapes.snow(),
-                     44), "snow flake", 48), "bolt": (fit(shapes.bolt(),
-                                                          60), "bolt", 64),
+        "glow": (halo(0, 0, 64, "#fff", 1), "soft light", 128),
+        "spark": (spark(0, 0, 30), "four-pointed spark", 64),
+        "slash": (flat(crescent, "#fff"), "slash", 128),
+        "burst": (flat(star(11, 60, 30, r=2), "#fff"), "jagged burst", 128),
+        "flame": (fit(shapes.flame(), 56), "little flame", 64),
+        "snow": (fit(shapes.snow(), 44), "snow flake", 48),
+        "bolt": (fit(shapes.bolt(), 60), "bolt", 64),
         "drop": (fit(shapes.drop(), 44), "drop", 48),
-        "bubble": (line(ellipse(0, 0, 18), 4, "#fff", .9) + flat(ellipse(-7, -7, 5, 4), "#fff"), "bubble",
-                   48), "leaf": (fit(shapes.leaf(), 40), "leaf", 48), "petal": (petal, "petal", 48),
-        "heart": (fit(shapes.heart(), 44), "heart", 48), "confetti": (flat(rounded(-7, -11, 14, 22, 3),
-                                                                           "#fff"), "paper snippet", 32),
+        "bubble": (line(ellipse(0, 0, 18), 4, "#fff", .9) + flat(ellipse(-7, -7, 5, 4), "#fff"), "bubble", 48),
+        "leaf": (fit(shapes.leaf(), 40), "leaf", 48),
         "rune": (line(ellipse(0, 0, 56), 5, "#fff") + line(ellipse(0, 0, 42), 3, "#fff", .8)
-                 + many(spark(x, y, 11) for x, y in ring(8, 29)), "magic circle",
-                 128), "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4)
-                                  + flat(ellipse(-4, -5, 3.5), "#fff"), "a monster's missile", 64),
+                 + many(spark(x, y, 11) for x, y in ring(8, 29)), "magic circle", 128),
+        "bullet": (halo(0, 0, 30, RAMP["red"][1], .8) + surface(ellipse(0, 0, 13), "red", 4)
+                   + flat(ellipse(-4, -5, 3.5), "#fff"), "a monster's missile", 64),
         "rock": (surface(soft([(-14, -12), (4, -18), (17, -4), (12, 14), (-8, 16), (-18, 2)], 6), "stone", 4),
-                 "thrown stone", 48), "web": (line("M0 -28V28M-28 0H28M-20 -20L20 20M20 -20L-20 20", 3, "#fff")
-                                              + line(soft(ring(8, 24), 1) + soft(ring(8, 13), 1), 3, "#fff"), "web", 64)
+                 "thrown stone", 48),
+        "web": (line(threads, 3, "#fff") + line(soft(ring(8, 24), 1) + soft(ring(8, 13), 1), 3, "#fff"), "web", 64),
     }
 
 
@@ -103,8 +90,6 @@ def pictures(book):
     add("aim-arrow", shaded("M-15 160L-2 -160H2L15 160Z", (0, aim, 0), (.7, RAMP["teal"][1], .34), (1, aim, .5)),
         "light along the aim, from the mage", (32, 320))
     add("shadow", flat(ellipse(0, 0, 46, 10), INK, .45), "shadow under things", (96, 24))
-    add("sign-plate", flat(rounded(-27, -12, 54, 24, 12), INK, .92), "plate behind a monster's life", (54, 24))
-    add("sign-attack", surface(star(8, 22, 17, r=4), "red", 4.5), "badge of the rounds until an attack", 52)
     add(
         "sign-target",
         line(ellipse(0, 0, 40), 15) + line(ellipse(0, 0, 40), 6, RAMP["red"][1])

@@ -296,19 +296,7 @@ def loading_back():
     return sky(WIDTH, HEIGHT, place.sky) + night + hills(place, WIDTH, (1020, 1130, 1250, 1400), 3)
 
 
-def cell_marks():
-    """Laid over a cell of the board."""
-    return {
-        "board-cell-warn": (flat(rounded(-50, -50, 100, 100, 18), RAMP["rose"][1], .4)
-                            + line(rounded(-48, -48, 96, 96, 17), 4, RAMP["rose"][1], .8), "cell in danger", 104),
-        "board-cell-aim": (flat(rounded(-50, -50, 100, 100, 18), RAMP["teal"][1], .3)
-                           + line(rounded(-48, -48, 96, 96, 17), 4, RAMP["teal"][1], .9), "cell to choose", 104)
-    }
-
-
 def pictures(book):
-    for name, (art, what, size) in cell_marks().items():
-        book.add(UNITS, name, art, what, (size, size))
     book.add("Main", "town-sky", at(-375, -450, dusk_sky(750)), "sky over the town", (750, 900), scale=.6)
     book.add("Main", "town-ground", at(-750, -850, town_ground()), "the town's hills, transparent above", (1500, 1700))
     book.add("Main", "town-moon", moon(0, 0, 56), "moon over the town", scale=.8)
