@@ -40,8 +40,9 @@ std::unique_ptr<IReference> ReferencePool::Take(std::type_index type, std::uniqu
 
 void ReferencePool::PutBack(std::unique_ptr<IReference> reference) {
     if (!reference) throw Engine::Error("Reference is invalid.");
-    reference->Clear();
-    const std::type_index type = typeid(*reference);
+    IReference& object = *reference;
+    object.Clear();
+    const std::type_index type = typeid(object);
     const std::lock_guard guard(lock);
     Collection& collection = CollectionOf(type);
     if (EnableStrictCheck && std::ranges::count(collection.Free, reference) > 0) {

@@ -11,7 +11,7 @@
 
 namespace Engine {
 class Camera;
-class Picture;
+struct Picture;
 class RenderTarget;
 } // namespace Engine
 

@@ -46,7 +46,8 @@ void BattleBase::StartBattle(bool restore) {
     _flowStates.clear();
     FsmStates<BattleBase> states;
     for (std::unique_ptr<BattleFsmState>& state : GetAllStatus()) {
-        if (!_flowStates.emplace(state->FlowType, typeid(*state)).second) throw Error(name + " has a state twice");
+        const BattleFsmState& flow = *state;
+        if (!_flowStates.emplace(flow.FlowType, typeid(flow)).second) throw Error(name + " has a state twice");
         states.push_back(std::move(state));
     }
     Fsm = FsmService::Instance().CreateFsm<BattleBase>(name, this, std::move(states));
