@@ -1,7 +1,7 @@
 """Things on the board that are no monsters, and the chests and eggs that open in the shop."""
 import shapes
 from book import Unit
-from kit import (GLOW, INK, RAMP, Art, at, dots, ellipse, flat, gleam, halo, inside, jewel, line, many, mirrored, pair,
+from kit import (GLOW, INK, RAMP, Art, at, dots, ellipse, flat, gleam, halo, inside, line, many, mirrored, pair,
                  rod, rounded, shade, shaded, smooth, soft, spark, star, surface)
 
 BONES = [("shade", "root", 0, 2), ("body", "root", 0, 0), ("top", "body", 0, -50), ("glow", "body", 0, -60)]
