@@ -1,7 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/CanvasDevice.h"
+#include "engine/draw/WindowEvents.h"
 #include "engine/scene/Device.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/UprightArea.h"
 
 #include <SDL.h>
@@ -9,9 +9,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <cmath>
 #include <malloc.h>
-#include <optional>
 #include <string_view>
 #include <utility>
 
@@ -29,137 +27,11 @@ struct Screen {
     bool IsUpright = false;
     bool IsVisible = false;
     bool WaitsForPictures = false; ///< showing a frame waits for the screen's next picture
-    bool IsFingerDown = false;
-    /// The button was down when the window was minimised, and nobody has told that it went up: the next press is not
-    /// told either.
-    bool IsPressHidden = false;
-    std::optional<Rect> TextField; ///< as the window system knows it
-    bool IsComposing = false;      ///< an input method holds letters
-    Uint32 DropsTextUntil = 0;
+    WindowEvents Events;
 };
 Screen& TheScreen() {
     static Screen screen;
     return screen;
-}
-
-/// Window points to pixels of the game's area: they differ on screens with fine pixels.
-Vec2 ToPixels(const Screen& screen, int x, int y) {
-    int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
-    SDL_GetWindowSize(screen.Window, &width, &height);
-    SDL_GL_GetDrawableSize(screen.Window, &pixelWidth, &pixelHeight);
-    return {static_cast<float>(x) * pixelWidth / std::max(1, width) - screen.Area.X,
-            static_cast<float>(y) * pixelHeight / std::max(1, height) - screen.Area.Y};
-}
-
-/// The other way round, in whole points.
-SDL_Rect ToPoints(const Screen& screen, const Rect& pixels) {
-    const Vec2 zero = ToPixels(screen, 0, 0), step = ToPixels(screen, 1, 1) - zero;
-    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-    return {whole((pixels.X - zero.x) / step.x), whole((pixels.Y - zero.y) / step.y), whole(pixels.Width / step.x),
-            whole(pixels.Height / step.y)};
-}
-
-/// On the bars nothing is touched.
-void PassPress(Screen& screen, Vec2 place) {
-    if (!Rect{0, 0, screen.Area.Width, screen.Area.Height}.Contains(place)) return;
-    screen.IsFingerDown = true;
-    SDL_CaptureMouse(SDL_TRUE); // a drag goes on outside the window
-    Input::PushTouch(TouchPhase::Begin, place);
-}
-
-void PassMove(Screen& screen, Vec2 place) {
-    if (screen.IsPressHidden && !screen.IsFingerDown && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
-        PassPress(screen, place);
-    if (screen.IsFingerDown) Input::PushTouch(TouchPhase::Move, place);
-}
-
-void LiftFinger(Screen& screen, Vec2 place) {
-    if (!std::exchange(screen.IsFingerDown, false)) return;
-    SDL_CaptureMouse(SDL_FALSE);
-    Input::PushTouch(TouchPhase::End, place);
-}
-
-void PassRelease(Screen& screen, Vec2 place) {
-    const bool isWholeClick = std::exchange(screen.IsPressHidden, false) && !Device::IsInBackground();
-    if (isWholeClick && !screen.IsFingerDown) PassPress(screen, place);
-    LiftFinger(screen, place);
-}
-
-/// Typed text is asked for only while a field has the cursor. Otherwise an input method would hold back keys. The letters
-/// that it holds when a field is left stay there: it hands them over once more as soon as the next field asks for text.
-void FollowTextField(Screen& screen) {
-    const std::optional<Rect>& field = Device::TextField();
-    if (field == screen.TextField) return;
-    if (field) {
-        const SDL_Rect place = ToPoints(screen, *field);
-        SDL_SetTextInputRect(&place);
-    }
-    if (field && !screen.TextField) {
-        constexpr Uint32 untilHandedOver = 100;
-        SDL_StartTextInput();
-        if (std::exchange(screen.IsComposing, false)) screen.DropsTextUntil = SDL_GetTicks() + untilHandedOver;
-    }
-    if (!field) SDL_StopTextInput();
-    screen.TextField = field;
-}
-
-void PassComposed(Screen& screen, const char* letters) {
-    screen.IsComposing = *letters;
-    Input::PushComposing(letters);
-}
-
-void PassWindowEvent(Screen& screen, Uint8 event) {
-    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        int width = 0, height = 0;
-        SDL_GL_GetDrawableSize(screen.Window, &width, &height);
-        Graphics::Resize(width, height);
-    } else if (event == SDL_WINDOWEVENT_MINIMIZED) {
-        Device::SetInBackground(true);
-        screen.IsPressHidden = screen.IsFingerDown;
-        LiftFinger(screen, {0, 2 * screen.Area.Height}); // below the screen: nothing is touched there
-        SDL_EnableScreenSaver();
-    } else if (event == SDL_WINDOWEVENT_RESTORED) {
-        Device::SetInBackground(false);
-        SDL_DisableScreenSaver();
-    }
-}
-
-void PassKey(const SDL_KeyboardEvent& event) {
-    using Key = Input::EditKey;
-    const bool hasControl = event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
-    switch (event.keysym.sym) {
-    case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-        if (!event.repeat) Input::PushBack();
-        break;
-    case SDLK_BACKSPACE:
-        Input::PushKey(Key::Backspace);
-        break;
-    case SDLK_DELETE:
-        Input::PushKey(Key::Delete);
-        break;
-    case SDLK_LEFT:
-        Input::PushKey(Key::Left);
-        break;
-    case SDLK_RIGHT:
-        Input::PushKey(Key::Right);
-        break;
-    case SDLK_HOME:
-        Input::PushKey(Key::Home);
-        break;
-    case SDLK_END:
-        Input::PushKey(Key::End);
-        break;
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-        Input::PushKey(Key::Enter);
-        break;
-    case SDLK_v:
-        if (hasControl) Input::PushKey(Key::Paste);
-        break;
-    default:
-        break;
-    }
 }
 
 constexpr int UsualFrame = 40; ///< the title bar and the lower edge, at most
@@ -267,50 +139,7 @@ void Graphics::Stop() {
 
 bool Graphics::PumpEvents() {
     Screen& screen = TheScreen();
-    if (!screen.Window) return true;
-    FollowTextField(screen);
-    bool isOpen = true;
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        switch (event.type) {
-        case SDL_QUIT:
-            isOpen = false;
-            break;
-        case SDL_WINDOWEVENT:
-            PassWindowEvent(screen, event.window.event);
-            break;
-        case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT)
-                PassPress(screen, ToPixels(screen, event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEMOTION:
-            PassMove(screen, ToPixels(screen, event.motion.x, event.motion.y));
-            break;
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT)
-                PassRelease(screen, ToPixels(screen, event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEWHEEL:
-            Input::PushWheel(event.wheel.preciseY, ToPixels(screen, event.wheel.mouseX, event.wheel.mouseY));
-            break;
-        case SDL_TEXTINPUT:
-            if (SDL_GetTicks() >= screen.DropsTextUntil) Input::PushText(event.text.text);
-            break;
-        case SDL_TEXTEDITING:
-            PassComposed(screen, event.edit.text);
-            break;
-        case SDL_TEXTEDITING_EXT:
-            PassComposed(screen, event.editExt.text);
-            SDL_free(event.editExt.text);
-            break;
-        case SDL_KEYDOWN:
-            PassKey(event.key);
-            break;
-        default:
-            break;
-        }
-    }
-    return isOpen;
+    return !screen.Window || screen.Events.Pump(screen.Window, screen.Area);
 }
 
 void Graphics::Present() {
