@@ -86,6 +86,14 @@ void BaseUi::CloseOthers() {
     for (const Ref<BaseUi>& closed : UIServices::Instance().CloseAllWindowExceptSelf(UiEnum))
         if (std::ranges::find(_closedOtherWindows, closed) == _closedOtherWindows.end())
             _closedOtherWindows.push_back(closed);
+    ListenSoon();
+}
+
+void BaseUi::ListenSoon() {
+    constexpr float doubleTap = 0.3f;
+    if (!IsListening()) return; // its own animation takes that long
+    SetListening(false);
+    RoutineHelper::DelayToDo(Opening(), doubleTap, [this] { SetListening(true); });
 }
 
 void BaseUi::DoClosePanel() {
@@ -103,14 +111,17 @@ void BaseUi::DoClosePanel() {
 
 void BaseUi::ClosePanel() {
     if (IsPopupWindow) return DoClosePanel(); // the window manager does not count it as open
-    const std::vector<Ref<BaseUi>> closedOthers = std::exchange(_closedOtherWindows, {});
+    std::vector<Ref<BaseUi>> closedOthers = std::exchange(_closedOtherWindows, {});
+    std::erase_if(closedOthers, [](const auto& window) { return !window || window->UiEnum == UiEnum::Panel_Tips; });
     UIServices& windows = UIServices::Instance();
     windows.CloseWindow(UiEnum);
-    for (const Ref<BaseUi>& window : closedOthers) {
-        if (!window || window->UiEnum == UiEnum::Panel_Tips) continue;
+    for (const Ref<BaseUi>& window : closedOthers) { // all of them first: the main window opens its tab itself
         if (window->IsClose) window->HideImmediately(); // it may still be on its way out
         window->_isRestored = !window->IsShowing();
+    }
+    for (const Ref<BaseUi>& window : closedOthers) {
         windows.RestoreWindow(Morvell::WindowInfo(window->WindowInfo));
+        window->ListenSoon();
     }
 }
 

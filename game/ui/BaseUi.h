@@ -41,7 +41,8 @@ public:
     virtual bool AutoCloseState() = 0;
 };
 
-/// A window that closes all others when it opens, and opens them again when it closes.
+/// A window that closes all others when it opens, and opens them again when it closes. Both change the whole screen at
+/// once, so for a moment nothing listens: whoever taps twice presses nothing of the other screen.
 class ICloseOther {
 public:
     virtual ~ICloseOther() = default;
@@ -107,6 +108,8 @@ public:
             if (opening) action(std::forward<decltype(args)>(args)...);
         };
     }
+    /// While it opens: an ICloseOther had closed it and now brings it back. It shows what it showed then.
+    bool IsRestored() const { return _isRestored; }
     /// The host for routines, timers and tweens that end with this opening.
     Ref<RefTarget> Opening() const { return _opening.get(); }
 
@@ -158,12 +161,13 @@ private:
     void ListenToTime(bool isOpen);
     void TryAutoClose();
     void CloseOthers();
+    void ListenSoon();
     void StopAnimation();
 
     std::unique_ptr<RefTarget> _opening;                           ///< replaced when it closes
     std::vector<std::pair<Ref<UiObject>, const void*>> _clickable; ///< with the owners of the handlers
     std::vector<Ref<BaseUi>> _closedOtherWindows;
-    bool _isRestored = false; ///< it opens again as it was: what it had closed still counts
+    bool _isRestored = false;
     std::vector<std::shared_ptr<HintController>> _hintControllers;
 };
 

@@ -2,6 +2,8 @@
 
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiRoot.h"
+#include "engine/ui/UiScroll.h"
+#include "game/app/root/AdvancedAccount.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
@@ -102,6 +104,31 @@ TEST_F(PetRoadTest, PlacesLevelsMergesAndReducesAPetAndKeepsItAll) {
     Player->Tap("Panel_PetData/Btn_TakeOff");
     Player->Until("the empty slot", [] { return Pets().GetCurPets().empty(); });
     EXPECT_EQ(HeroAttackAndLife(), alone);
+}
+
+TEST_F(PetRoadTest, DoubleClicksToMergingAndBackMergeNothingAndLeaveTheBagWhereItWas) {
+    LogInAdvanced(*Player);
+    OpenBag();
+    const UiScroll* bag = Player->Find(Grid).As<UiList>()->Scroll();
+    Player->Drag({375, 1300}, {375, 1100});
+    Player->Advance(1);
+    const float place = bag->PosY();
+    EXPECT_GT(place, 0);
+    const auto clickTwice = [&](const std::string& path) {
+        const Ref<UiObject> button = Player->Find(path);
+        const Vec2 middle = button->LocalToRoot(button->Size() / 2.f);
+        Player->Tap(path);
+        Player->Advance(0.2f);
+        Player->TapAt(middle);
+        Player->Advance(1);
+    };
+    const std::size_t pets = Pets().AllPetList.size();
+    clickTwice("Panel_Pet/Btn_Advance"); // "Merge all" lies where it was
+    EXPECT_TRUE(Pets().CheckPetCanQueckAdvance());
+    EXPECT_EQ(Pets().AllPetList.size(), pets);
+    clickTwice("Panel_PetAdvance/Btn_Close");
+    EXPECT_TRUE(Player->Find("Panel_Pet"));
+    EXPECT_EQ(bag->PosY(), place);
 }
 
 TEST_F(PetRoadTest, APetThatArrivesAfterTheBagHasClosedStillHelpsTheHero) {

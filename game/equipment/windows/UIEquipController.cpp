@@ -107,6 +107,7 @@ void UIEquipController::DelEvent() {
 }
 
 void UIEquipController::OpenPanel_Derive() {
+    if (!IsRestored()) _lastSelectIndex = 0;
     for (const auto& [part, slot] : EquipServices::Instance().EquipGear) RefreshEquipped(part, false);
     RefreshEquip();
     RefreshPro();
@@ -117,10 +118,10 @@ void UIEquipController::OpenPanel_Derive() {
 
 void UIEquipController::DoClosePanel_Derive() {
     for (const auto& slot : _uiEquippeds) slot->Cell->ClearData();
+    _lastSelectIndex = List_Equipment->Scroll()->PosY();
     List_Equipment->SetNumItems(0);
     _equips.clear();
     _itemDatas.clear();
-    _lastSelectIndex = 0;
 }
 
 Ref<UiObject> UIEquipController::GetGuideTarget(const std::vector<int>& targetArgs) {
@@ -228,9 +229,7 @@ void UIEquipController::ChangeSort() {
 // --- other windows ---
 
 void UIEquipController::EquipAdvance() {
-    const float place = List_Equipment->Scroll()->PosY();
     UIServices::Instance().OpenWindow(UiEnum::Panel_EquipAdvance, UiLayer::GuideSpecial, UiPackageEnum::Main);
-    _lastSelectIndex = place; // it has closed this window, and brings it back
 }
 
 void UIEquipController::OpenRecycle() {

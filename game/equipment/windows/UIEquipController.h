@@ -58,7 +58,7 @@ private:
     /// With materials, empty entries fill the last row, and one more stands for their panel.
     std::vector<EquipPtr> _equips;
     std::vector<ItemData> _itemDatas;
-    float _lastSelectIndex = 0; ///< how far the bag was scrolled when another window opened
+    float _lastSelectIndex = 0; ///< how far the bag was scrolled when a piece was chosen or the window closed
     std::optional<UIhero> _uIhero;
 };
 

@@ -49,7 +49,7 @@ void UIElementArenaController::GetAllComponent() {
     RoleRankItem.emplace(ContentPane()->GetCom("Self"));
     RoleRankItem->SetCurrentStatus(true);
     List_Title = ContentPane()->GetList("List_Title");
-    List_Title->OnClickItem.Add<&UIElementArenaController::UpdateRankList>(this);
+    List_Title->OnClickItem.Add<&UIElementArenaController::OnClickTab>(this);
     List_Rank = ContentPane()->GetList("List_Rank");
     List_Rank->SetItemRenderer([this](int index, const Ref<UiObject>& item) { OnRankItemRender(index, item); });
     List_Rank->SetVirtual();
@@ -68,6 +68,7 @@ void UIElementArenaController::AddEvent() {
 
 void UIElementArenaController::OpenPanel_Derive() {
     UIServices::Instance().CloseWindow(UiEnum::Panel_Activity);
+    if (IsRestored()) return OnRequestData();
     SeasonConfig = nullptr;
     List_Title->SetSelectedIndex(static_cast<int>(ElementRankType::Server));
 }
@@ -83,7 +84,7 @@ void UIElementArenaController::UpdatePanel(bool isOpen) {
     }
     UpdateInfo();
     UpdateRankList();
-    if (isOpen && !std::exchange(_returnsFromShop, false) && IsShowElementArenaRuleTips()) ShowPlayDesc(false);
+    if (isOpen && isNew && IsShowElementArenaRuleTips()) ShowPlayDesc(false);
     if (!isOpen && isNew && _rules) { // they are the old season's
         UIServices::Instance().CloseWindow(UiEnum::Panel_DialogTips);
         OnClickBtn_Help();
@@ -123,6 +124,11 @@ const RankData& UIElementArenaController::CurRoleInfo() const {
     return CurRankType() == ElementRankType::Group ? RankInfo->roleInfo : RankInfo->globalRole;
 }
 
+void UIElementArenaController::OnClickTab() {
+    UpdateRankList();
+    List_Rank->ScrollTop();
+}
+
 void UIElementArenaController::UpdateRankList() {
     const int rows = RankInfo ? static_cast<int>(CurRankData().size()) : 0;
     List_Rank->SetNumItems(rows);
@@ -131,7 +137,6 @@ void UIElementArenaController::UpdateRankList() {
         RoleRankItem->SetRankData(SeasonConfig->Element, CurRoleInfo(), CurRankType(), RankInfo->grade);
     else
         RoleRankItem->SetEmpty();
-    List_Rank->ScrollTop();
     for (int i = 0; i < UIElementRankTopItem::Places; ++i) {
         const Ref<UiObject> stand = ContentPane()->GetChild(fmt::format("Rank_{}", i + 1));
         UIElementRankTopItem& place = UiKitHelper::GetUiListChild<UIElementRankTopItem>(stand);
@@ -189,10 +194,7 @@ void UIElementArenaController::OnClickBtn_Buy() {
 void UIElementArenaController::OnClickBtn_Start() {
     OpenFromArena(UiEnum::Panel_ElementArenaPetConfig, {SeasonConfig});
 }
-void UIElementArenaController::OnClickBtn_Shop() {
-    _returnsFromShop = true;
-    OpenFromArena(UiEnum::Panel_ElementArenaShop);
-}
+void UIElementArenaController::OnClickBtn_Shop() { OpenFromArena(UiEnum::Panel_ElementArenaShop); }
 void UIElementArenaController::OnClickBtn_Gift() { OpenFromArena(UiEnum::Panel_ElementArenaGift); }
 
 void UIElementArenaController::OnClickBtn_Sweap() {

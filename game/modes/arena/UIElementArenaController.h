@@ -25,6 +25,7 @@ protected:
 
 private:
     void UpdateInfo();
+    void OnClickTab();
     void UpdateRankList();
     void OnRequestData();
     void OnRankItemRender(int index, const Ref<UiObject>& item) const;
@@ -47,7 +48,6 @@ private:
     Ref<UiList> List_Title, List_Rank;
     std::shared_ptr<Clock> _updateClock;
     Ref<RefTarget> _rules; ///< the box with them, while it is open
-    bool _returnsFromShop = false; ///< the shop has closed this window and brings it back: the rules are known
 };
 
 } // namespace Morvell

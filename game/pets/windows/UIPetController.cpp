@@ -1,6 +1,5 @@
 #include "game/pets/windows/UIPetController.h"
 
-#include "engine/ui/UiScroll.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/items/ItemServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -16,7 +15,6 @@
 #include "game/ui/cells/Parts.h"
 
 #include <cstdlib>
-#include <utility>
 
 namespace Morvell {
 
@@ -76,7 +74,7 @@ void UIPetController::OpenPanel_Derive() {
     EventServices::AddListener<&UIPetController::OnMainMenuStateChange>(CustomEventType::MainMenuStateChange, this);
     UIServices::Instance().ShowContent_Main(false);
     RefreshAll();
-    List_MyEquipments->Scroll()->SetPosition({0, std::exchange(_returnsTo, 0)});
+    if (!IsRestored()) List_MyEquipments->ScrollTop();
 }
 
 void UIPetController::DoClosePanel_Derive() {
@@ -158,10 +156,7 @@ void UIPetController::OnHelp() {
                                       WindowAnimationType::None, {Ref<UiComponent>(Btn_Help)});
 }
 
-void UIPetController::OnAdvance() {
-    _returnsTo = List_MyEquipments->Scroll()->PosY();
-    OpenPetWindow(UiEnum::Panel_PetAdvance);
-}
+void UIPetController::OnAdvance() { OpenPetWindow(UiEnum::Panel_PetAdvance); }
 
 void UIPetController::OnSortChanged() { ChangePetSort(static_cast<PetSortType>(Btn_Sort->SelectedIndex())); }
 

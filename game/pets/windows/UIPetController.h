@@ -47,7 +47,6 @@ private:
     PetList allPets;
     std::vector<ItemData> allItems;
     int _titleIndex = 0, _petMatStartIndex = 0; ///< places in the grid
-    float _returnsTo = 0; ///< how far the grid is scrolled when merging brings this window back
 };
 
 } // namespace Morvell
