@@ -17,14 +17,23 @@ namespace Morvell {
 namespace {
 constexpr std::size_t LongestSeries = 100;
 
-/// Makes the toast as large as its text, which breaks when it is too long for the screen.
-void FitToText(const Ref<UiComponent>& com, const Ref<UiText>& text) {
+/// Makes the toast as large as its text, which breaks when it is too long for the screen. Answers the text's area.
+float FitToText(const Ref<UiComponent>& com, const Ref<UiText>& text) {
     constexpr float widest = 560;
     TextLayout layout(text->Text(), text->Style());
     if (layout.Size().x > widest) layout = TextLayout(text->Text(), text->Style(), {.Width = widest});
     const Vec2 border = com->Size() - text->Size();
     constexpr float lowest = 52; // the icon's height
     com->SetSize(Vec2(layout.Size().x + 2, std::max(layout.Size().y, lowest)) + border);
+    return layout.Size().x * layout.Size().y;
+}
+
+/// Between its two labels the toast stands to be read: a long text takes more time there.
+void StayFor(float textArea, const Ref<UiTransition>& moveUp) {
+    constexpr float readInUsualTime = 10'000;
+    const float speed = std::min(1.0f, readInUsualTime / std::max(textArea, 1.0f));
+    moveUp->SetHook("Read", [moveUp, speed] { moveUp->SetSpeed(speed); });
+    moveUp->SetHook("Leave", [moveUp] { moveUp->SetSpeed(1); });
 }
 
 /// The toasts that still show move up, so that the new one covers none of them.
@@ -52,10 +61,11 @@ void Toasts::CreationToast(const ToastMeg& toast) {
     if (!com) return;
     com->SetPage("HaveIcon", toast.IconUrl.empty() ? 0 : 1);
     if (const Ref<UiLoader> icon = com->GetLoader("Icon")) icon->SetUrl(toast.IconUrl);
+    float textArea = 0;
     if (const Ref<UiText> text = com->GetText("Text_Toast")) {
         text->SetText(toast.Content);
         text->SetColor(toast.ContentColor);
-        FitToText(com, text);
+        textArea = FitToText(com, text);
     }
     MakeRoomFor(com);
     UiRoot::Instance().AddChild(com);
@@ -63,10 +73,12 @@ void Toasts::CreationToast(const ToastMeg& toast) {
     com->Centre();
     com->SetSortingOrder(static_cast<int>(UiLayer::High));
     const auto recycle = [com] { UIServices::Instance().RecycleRepeatGCom(com); };
-    if (const Ref<UiTransition> moveUp = com->GetTransition("MoveUp"))
+    if (const Ref<UiTransition> moveUp = com->GetTransition("MoveUp")) {
+        StayFor(textArea, moveUp);
         moveUp->Play(recycle);
-    else
+    } else {
         recycle();
+    }
 }
 
 void Toasts::ShowToast(const std::vector<ToastMeg>& sendToast) {

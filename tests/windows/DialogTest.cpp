@@ -67,6 +67,17 @@ TEST_F(DialogTest, BuyingAsksAndChecksTheAmount) {
     EXPECT_EQ(bought, 2);
 }
 
+TEST_F(DialogTest, AToastStaysAsLongAsItTakesToRead) {
+    constexpr int copied = 130161, cannotWriteToTheFolder = 147005;
+    Windows().ShowToast(copied);
+    Advance(1.6f);
+    EXPECT_FALSE(Player->Find("Text_Toast"));
+    Windows().ShowToast(cannotWriteToTheFolder);
+    Advance(3.5f);
+    EXPECT_TRUE(Player->Find("Text_Toast"));
+    Player->UntilGone("Text_Toast", 2);
+}
+
 TEST_F(DialogTest, ADialogTellsTheChoiceWhateverHasClosedIt) {
     std::string heard;
     const auto open = [&] {
