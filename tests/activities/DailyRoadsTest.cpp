@@ -198,6 +198,11 @@ TEST_F(DailyRoadsTest, EarningsOfANightAndTheFastClaimsOfADay) {
     Player->Tap("Panel_OffLine/Btn_LineGet");
     Player->UntilGone("Panel_OffLine");
     EXPECT_EQ(Have(GoodsId::Gold), gold + 12 * anHour);
+    Player->UntilShown("Panel_Receive");
+    EXPECT_FALSE(Player->Find("Panel_GradeUp")) << "the new level comes after the rewards that brought it";
+    Player->Advance(2);
+    Player->TapAt({375, 1400});
+    Player->UntilShown("Panel_GradeUp");
 
     const auto openFast = [&] {
         UIServices::Instance().ClearWaitUI();

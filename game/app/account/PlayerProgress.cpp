@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Record.h"
 #include "game/activities/tasks/TaskService.h"
+#include "game/app/RoutineHelper.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/sound/AudioServices.h"
@@ -34,7 +35,11 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     PlayerLevel = level;
     EventServices::Broadcast(CustomEventType::UpdateFunctionStatus, ConditionType::RoleLevel);
     if (updateUI) UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
-    UIServices::Instance().SetCheckPanel(true, WaitOpenUIType::GradeUp);
+    UIServices& windows = UIServices::Instance();
+    windows.SetCheckPanel(false, WaitOpenUIType::GradeUp);
+    // In this frame the rewards that have brought the level join the queue, too: they come first.
+    RoutineHelper::DelayToDo(windows.WaitingHost(), DELAY::WaitForNextFrame,
+                             [] { UIServices::Instance().UpdatePopupPanel(); });
     TrackCustom::LevelUp();
     TaskService::Instance().CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);
