@@ -2,11 +2,14 @@
 
 #include "engine/base/Text.h"
 #include "game/net/records/LoginRecords.h"
+#include "game/net/records/PlayerRecords.h"
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Fights.h"
 
 namespace Morvell::Server {
+
+using namespace ServerHelper;
 
 namespace {
 std::vector<std::string> NoticesOfTheDay(Visit& visit) {
@@ -23,9 +26,15 @@ std::vector<std::string> NoticesOfTheDay(Visit& visit) {
     open.insert(open.end(), coming.begin(), coming.end());
     return open;
 }
+
+ChooseLanguage_RecvData ChooseLanguage(Visit& visit, const ChooseLanguage_SendData& send) {
+    visit.Me.Language = send.language;
+    return {NoticesOfTheDay(visit)};
+}
 } // namespace
 
 void AddNoticeRequests(Requests& requests) {
+    requests.Add("chooseLanguage", ChooseLanguage);
     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.notices = NoticesOfTheDay(visit); });
 }
 

@@ -220,6 +220,15 @@ TEST_F(TownTest, TheServersNoticesPassByInTurnAndGoOnWhereTheyWereLeft) {
     EXPECT_NEAR(line->X(), left, 15);
     EXPECT_EQ(text(), notices[0]);
     Player->Until("the next notice", [&] { return text() == notices[1]; });
+
+    Player->Tap("Panel_Home/Btn_Setting");
+    Player->Tap("Panel_Setting/ListState/2/IconState/0");
+    Player->Tap("Panel_SetLanguage/ListContent/3");
+    Player->Tap("Panel_SetLanguage/Btn_Close");
+    Player->Tap("Panel_Setting/Btn_Close");
+    Player->UntilShown("Com_Notices");
+    Player->Until("the line in the new language",
+                  [&] { return !std::ranges::count(notices, text()) && std::ranges::count(Me().Notices, text()); });
 }
 
 TEST_F(TownTest, ANewPlayerIsAskedHisNameOnceAndLedThroughAllThatOpens) {

@@ -1,5 +1,5 @@
 #pragma once
-// The account as a whole: its name, the texts that the server keeps for it, gift codes, shares.
+// The account as a whole: its name and language, the texts that the server keeps for it, gift codes, shares.
 
 #include "game/net/records/ItemRecords.h"
 
@@ -18,6 +18,17 @@ struct updateNick_SendData : RoleFirst_SendData {
 struct updateNick_RecvData : OnlyAward_RecvData {
     int flag = 0;
     template <class F> void Fields(F&& f) { OnlyAward_RecvData::Fields(f), f("flag", flag); }
+};
+
+/// Another language than at the login: a LanguageNumber.
+struct ChooseLanguage_SendData : Account_SendData {
+    int language = 0;
+    template <class F> void Fields(F&& f) { Account_SendData::Fields(f), f("language", language); }
+};
+
+struct ChooseLanguage_RecvData {
+    std::vector<std::string> notices; ///< those of the login reply, in this language
+    template <class F> void Fields(F&& f) { f("notices", notices); }
 };
 
 struct CoustomData : Account_SendData {

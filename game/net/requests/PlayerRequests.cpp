@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
@@ -18,6 +19,15 @@ void updateNick(std::string name, std::function<void(int flag)> onComplete, OnEr
         Run(onComplete, reply.flag);
     };
     Request<updateNick_RecvData>("updateNick", updateNick_SendData{.nick = name}, take, std::move(onError));
+}
+
+void chooseLanguage() {
+    const auto take = [](const ChooseLanguage_RecvData& reply) {
+        Player().Notices = reply.notices;
+        UIServices::Instance().UpdateWindow(UiEnum::Panel_Home);
+    };
+    const ChooseLanguage_SendData data{.language = static_cast<int>(LanguageHelper::SystemLanguage())};
+    Request<ChooseLanguage_RecvData>("chooseLanguage", data, take);
 }
 
 void saveData(std::string data) { Request("saveData", CoustomData{.data = std::move(data)}); }

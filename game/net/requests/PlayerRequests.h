@@ -1,5 +1,5 @@
 #pragma once
-// The account as a whole: its name, the texts that the server keeps for it, gift codes, shares.
+// The account as a whole: its name and language, the texts that the server keeps for it, gift codes, shares.
 
 #include "game/net/ServerHelper.h"
 #include "game/net/records/PlayerRecords.h"
@@ -12,6 +12,8 @@ namespace ServerHelper {
 
 /// Renames the player. `onComplete` gets the server's answer: 2 when the name was taken over.
 void updateNick(std::string name, std::function<void(int flag)> onComplete = {}, OnError onError = {});
+/// From now on the server writes to the player in the language that the game speaks; the notices change at once.
+void chooseLanguage();
 /// Keeps the player's own record, and one entry of the synced map, for the next login.
 void saveData(std::string data);
 void saveMapData(std::string key, std::string value);

@@ -5,6 +5,8 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/TimerService.h"
 
+#include <algorithm>
+
 namespace Morvell {
 
 MoveTexts::MoveTexts(const Ref<UiComponent>& notices)
@@ -15,7 +17,8 @@ void MoveTexts::SetData() {
     Stop();
     Com_Notices->SetVisible(Player().HaveNotices());
     if (!Player().HaveNotices()) return;
-    if (!TrimText(Text_Content->Text()).empty()) return StartMoving();
+    const std::string& passing = Text_Content->Text();
+    if (!TrimText(passing).empty() && std::ranges::count(Player().Notices, passing)) return StartMoving();
     int index = 0;
     Text_Content->SetText(Player().GetNextNotices(index));
     Text_Content->SetX(_startX);

@@ -14,7 +14,8 @@ class MoveTexts : public RefTarget {
 public:
     explicit MoveTexts(const Ref<UiComponent>& notices);
 
-    /// Goes on with the notice that was stopped, or takes the next one; without notices the line is hidden.
+    /// Goes on with the notice that was stopped, or takes the next one when that no longer holds; without notices the
+    /// line is hidden.
     void SetData();
     void Stop();
 

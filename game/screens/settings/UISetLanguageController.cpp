@@ -3,6 +3,7 @@
 #include "engine/ui/UiList.h"
 #include "engine/ui/UiPackages.h"
 #include "game/app/texts/LanguageHelper.h"
+#include "game/net/requests/PlayerRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
@@ -39,6 +40,7 @@ void UISetLanguageController::OnClickListContent(UiTouch& touch) {
     LanguageHelper::SetSystemLanguage(std::any_cast<Language>(touch.Item->Data));
     UiPackages::SetBranch(LanguageHelper::GetLanguageBranch());
     UIServices::Instance().SetAllText();
+    ServerHelper::chooseLanguage();
 }
 
 } // namespace Morvell
