@@ -1,13 +1,14 @@
 // Each of the settings, by touch and with a real server.
 
+#include "engine/base/Text.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/scene/Input.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/login/LoginHelper.h"
 #include "game/net/publisher/SDKConfig.h"
 #include "game/resources/ResourcesService.h"
-#include "engine/base/Text.h"
-#include "engine/bundles/Bundle.h"
 #include "tests/Readable.h"
 #include "tests/net/GameFixture.h"
 
@@ -136,7 +137,8 @@ TEST_F(SettingsTest, AGiftCodePaysOnce) {
     EXPECT_FALSE(Player->Find("Com_CDKEY/Btn_Confirm")->IsEnabled());
     redeem("PLEASE");
     EXPECT_EQ(Toast(), "This code does not work");
-    redeem("WELCOME ");
+    Player->Type("Input_CDKEY", "WELCOME ");
+    Input::PushKey(Input::EditKey::Enter);
     Player->UntilShown("Panel_Receive");
     Restart();
     redeem("WELCOME");

@@ -30,6 +30,7 @@ void EditorDialog::DoClosePanel_Derive() { CreationServer::Instance().CanEditor 
 void UICreateLevelController::AddEvent() {
     ListenClick<&UICreateLevelController::OnClickBtn_Cancel>(ContentPane()->GetButton("Btn_Cancel"));
     ListenClick<&UICreateLevelController::OnClickBtn_Confirm>(ContentPane()->GetButton("Btn_Confirm"));
+    ContentPane()->GetInput("Text_Find")->OnSubmit.Add<&UICreateLevelController::OnClickBtn_Confirm>(this);
 }
 
 void UICreateLevelController::OpenPanel_Derive() {
@@ -81,7 +82,9 @@ void UIReadLevelController::GetAllComponent() {
 }
 
 void UIReadLevelController::AddEvent() {
-    ListenClick<&UIReadLevelController::OnClickBtn_Read>(ContentPane()->GetChildByPath("Com_Read/Btn_Read"));
+    const Ref<UiComponent> byNumber = ContentPane()->GetCom("Com_Read");
+    ListenClick<&UIReadLevelController::OnClickBtn_Read>(byNumber->GetButton("Btn_Read"));
+    byNumber->GetInput("Input_LevelID")->OnSubmit.Add<&UIReadLevelController::OnClickBtn_Read>(this);
 }
 
 void UIReadLevelController::OpenPanel_Derive() {

@@ -80,6 +80,7 @@ void Workshop::AddEvent() {
     const auto button = [this](const char* name) { return ContentPane()->GetButton(name); };
     ListenClick<&Workshop::OnClickBtn_Back>(button("Btn_Back"));
     ListenClick<&Workshop::OnClickBtn_Find>(button("Btn_Find"));
+    ContentPane()->GetInput("Text_Find")->OnSubmit.Add<&Workshop::OnClickBtn_Find>(this);
     ListenClick<&Workshop::OnClickBtn_Editor>(button("Btn_Editor"));
     ListenClick<&Workshop::OnClickBtn_NewLevel>(button("Btn_NewLevel"));
     ListenClick<&Workshop::OnClickBtn_ReadLevel>(button("Btn_ReadLevel"));

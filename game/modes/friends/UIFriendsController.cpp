@@ -69,6 +69,7 @@ void UIFriendsController::GetAllComponent() {
 
 void UIFriendsController::AddEvent() {
     ListenClick<&UIFriendsController::OnFind>(Btn_Find);
+    Input_RoleID->OnSubmit.Add<&UIFriendsController::OnFind>(this);
     EventServices::AddListener<&UIFriendsController::ChangeState>(CustomEventType::RefreshFriends, this);
 }
 

@@ -141,6 +141,7 @@ void UISettingController::AddEvent() {
     ListenClick<&UISettingController::OpenChangeName>(ContentPane()->GetButton("Btn_Eidt"));
     ListenClick<&UISettingController::OnClickBtn_Copy>(Com_RoleID->GetButton("Btn_Copy"));
     ListenClick<&UISettingController::OnClickBtn_Confirm>(Btn_Confirm);
+    Input_CDKEY->OnSubmit.Add<&UISettingController::OnClickBtn_Confirm>(this);
 }
 
 void UISettingController::DelEvent() {
@@ -214,6 +215,8 @@ void UISettingController::OnClickBtn_Copy() { CopyForPlayer(std::to_string(Playe
 
 void UISettingController::OnCodeChanged() { Btn_Confirm->SetEnabled(!TrimText(Input_CDKEY->Text()).empty()); }
 
-void UISettingController::OnClickBtn_Confirm() { ServerHelper::wxCode(TrimText(Input_CDKEY->Text())); }
+void UISettingController::OnClickBtn_Confirm() {
+    if (Btn_Confirm->IsEnabled()) ServerHelper::wxCode(TrimText(Input_CDKEY->Text()));
+}
 
 } // namespace Morvell

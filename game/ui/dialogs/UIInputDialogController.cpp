@@ -24,6 +24,7 @@ void UIInputDialogController::GetAllComponent() {
 void UIInputDialogController::AddEvent() {
     ListenClick<&UIInputDialogController::OnConfirm>(Btn_Confirm);
     ListenClick<&UIInputDialogController::OnCancel>(Btn_Cancel);
+    if (Text_Find) Text_Find->OnSubmit.Add<&UIInputDialogController::OnConfirm>(this);
 }
 
 void UIInputDialogController::SetText() { SetPart(Text_Title, LanguageHelper::GetLanguage(302444)); }
