@@ -96,6 +96,15 @@ void BaseUi::ListenSoon() {
     RoutineHelper::DelayToDo(Opening(), doubleTap, [this] { SetListening(true); });
 }
 
+/// Where the cross was there may be another one, of the window below.
+void BaseUi::CloseByTap(void (BaseUi::*close)()) {
+    (this->*close)();
+    if (IsShowing()) return; // it stays, or its animation takes the second tap
+    std::vector<Ref<BaseUi>> opened;
+    UIServices::Instance().GetAllOpenedWindow(opened);
+    for (const Ref<BaseUi>& window : opened) window->ListenSoon();
+}
+
 void BaseUi::DoClosePanel() {
     if (IsClose) return;
     IsClose = true;
@@ -145,8 +154,8 @@ void BaseUi::OnShown() {
     if (IsClose) return; // closed during its opening animation
     UiWindow::OnShown();
     SetListening(true);
-    ListenClick<&BaseUi::OnClickBtn_Close>(Btn_Close);
-    ListenClick<&BaseUi::OnClickCom_BlackBG>(Com_BlackBG);
+    ListenClick<&BaseUi::TapCross>(Btn_Close);
+    ListenClick<&BaseUi::TapBeside>(Com_BlackBG);
     Step("AddEvent", [this] { AddEvent(); });
 }
 

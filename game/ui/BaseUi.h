@@ -162,6 +162,9 @@ private:
     void TryAutoClose();
     void CloseOthers();
     void ListenSoon();
+    void TapCross() { CloseByTap(&BaseUi::OnClickBtn_Close); }
+    void TapBeside() { CloseByTap(&BaseUi::OnClickCom_BlackBG); }
+    void CloseByTap(void (BaseUi::*close)());
     void StopAnimation();
 
     std::unique_ptr<RefTarget> _opening;                           ///< replaced when it closes

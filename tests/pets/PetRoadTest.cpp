@@ -129,6 +129,9 @@ TEST_F(PetRoadTest, DoubleClicksToMergingAndBackMergeNothingAndLeaveTheBagWhereI
     clickTwice("Panel_PetAdvance/Btn_Close");
     EXPECT_TRUE(Player->Find("Panel_Pet"));
     EXPECT_EQ(bag->PosY(), place);
+    const int windows = UIServices::Instance().CheckOpenPanelCount();
+    clickTwice("Panel_Pet/Btn_Close"); // the town has a button there
+    EXPECT_EQ(UIServices::Instance().CheckOpenPanelCount(), windows - 1);
 }
 
 TEST_F(PetRoadTest, APetThatArrivesAfterTheBagHasClosedStillHelpsTheHero) {
