@@ -228,6 +228,7 @@ TEST_F(EffectsTest, ListTheSkillsOfTheBallsThatTheyGive) {
     Fire(Kind::AddBall, -1, 1);
     Fire(Kind::AddElementBallSkill, -1, 0);
     Battle().isRestore = true;
+    Battle().CurrentFlow = FlowType::BornPlayer;
     Fire(Kind::AddBallToSelectSkill, 1001, 2);
     EXPECT_EQ(counts(), (std::array<std::size_t, 2>{balls + 3, 4}));
 }

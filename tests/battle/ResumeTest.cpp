@@ -2,9 +2,11 @@
 
 #include "engine/base/Random.h"
 #include "game/app/root/BattleRoads.h"
+#include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/battle/board/CellObject.h"
 #include "game/battle/board/MapServices.h"
+#include "game/battle/buffs/BuffBase.h"
 #include "game/battle/buffs/BuffState.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
@@ -17,7 +19,8 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/SkillRows.h"
-#include "tests/battle/BattleFixture.h"
+#include "game/pets/PetServices.h"
+#include "tests/equipment/GearFixture.h"
 #include "tests/player/Shortcuts.h"
 
 #include <fmt/ranges.h>
@@ -26,7 +29,7 @@
 
 namespace Morvell {
 
-class ResumeTest : public BattleTest {
+class ResumeTest : public GearTest {
 protected:
     /// What a player would notice if it changed.
     static std::string Line() {
@@ -39,10 +42,32 @@ protected:
         }
         std::multiset<int> skills; // they come back group by group
         for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.insert(skill->Id);
-        return fmt::format("round {} level {} health {} attack {} gold {} balls {} skills {} board {}", Battle().RollCount,
-                           LevelService::Instance().Level, MyHero().CurHP(), MyHero().CurATK(),
-                           DropService::Instance().GetDropNum(GoodsId::Gold), MyHero().ShotBallAttack->CurHaveBall, skills,
-                           fmt::join(units, " "));
+        const RestoreGameService& record = RestoreGameService::Instance();
+        std::vector<std::string> loot; // with what still lies on the board
+        for (const auto& [identify, entry] : record.SaveDropInfos.Value())
+            loot.push_back(fmt::format("{}x{}", entry.Id(), entry.Num));
+        return fmt::format("round {} level {} health {} loot {} chance {:.6f} balls {} skills {} energy {} {} board {}",
+                           Battle().RollCount, LevelService::Instance().Level, MyHero().CurHP(), loot,
+                           DropService::Instance().EquipChance(), MyHero().ShotBallAttack->CurHaveBall, skills,
+                           record.HeroSaveData.Value().BuffOtherData.DieEnergy, Powers(), fmt::join(units, " "));
+    }
+    /// The hero's attributes, also by element, and his buffs with their counts and rounds.
+    static std::string Powers() {
+        PropertityData& hero = MyHero().Propertity();
+        std::vector<std::string> attributes;
+        for (const auto& [type, attribute] : hero.PropertityValue)
+            attributes.push_back(fmt::format("{}={:.3f}", static_cast<int>(type), attribute.MaxVal));
+        for (const auto& [element, attack] : hero.GetElementValue(PropertityType::ATK).MulPropertitys)
+            attributes.push_back(fmt::format("attack {}={:.3f}", static_cast<int>(element), attack.MaxVal));
+        std::set<std::string> buffs;
+        for (const BuffBase* buff : MyHero().MyBuffState().GetAllBuff()) {
+            const BuffSaveData data = buff->SaveBuff();
+            std::string text = fmt::format("{}: {}x{}", data.BuffId, data.ResidualRound, data.CurCount);
+            for (const RoundData& stack : data.RroundDatas)
+                text += fmt::format(" {}x{}", stack.ResidualRound, stack.BuffCount);
+            buffs.insert(text);
+        }
+        return fmt::format("attributes {} buffs {}", attributes, buffs);
     }
 
     /// Notes each round as it begins, before skills that act at its start. The dice are not in the record, so each state
@@ -64,17 +89,33 @@ protected:
     }
     std::map<int, std::string> Rounds;
 
-    /// Where the hero stands is not in the record: each shot starts from the middle.
-    std::map<int, std::string> PlayRecorded(const std::string& device, int restartIn) {
+    /// Gear whose powers give chances, balls and shields, and a pet that gathers energy.
+    void Equip() {
+        constexpr int pieces[] = {5031, 5032, 5033, 5040, 5041, 5042}, soulEater = 50007, allPowers = 8;
+        for (const int id : pieces) Wear(GivePiece(id, allPowers));
+        Give({{soulEater, 1, allPowers}});
+        PetServices& pets = PetServices::Instance();
+        Await([&](auto done) { pets.TakeOnPet(*pets.AllPetList.back(), 0, done); });
+    }
+
+    /// In some rounds the battle is left, twice in a row. Where the hero stands is not in the record: each shot starts
+    /// from the middle, and at the same moment between two steps.
+    std::map<int, std::string> PlayRecorded(const std::string& device, const std::map<int, std::function<void()>>& leave) {
         constexpr float aims[] = {-62, 55, -20, 68, 10, -48, 35, -70};
+        constexpr int enoughEnergy = 15;
         LogIn(device);
+        Equip();
         WatchRounds();
         Random::Seed(5);
         StartBattle();
         const Vec3 middle = MyHero().Position();
         for (const float aim : aims) {
-            if (Battle().RollCount == restartIn) Resume();
+            if (const auto way = leave.find(Battle().RollCount); way != leave.end())
+                for (int time = 0; time < 2; ++time) way->second(), Resume();
+            if (Battle().RollCount == 2)
+                RestoreGameService::Instance().HeroSaveData.Value().BuffOtherData.DieEnergy = enoughEnergy;
             MyHero().SetPos(middle);
+            while (Time::StepShare() > 0.1f && Time::StepShare() < 0.9f) Player->Advance(1 / 60.f);
             AutoPlayer player(*Player, Temper::Careless, Battle().RollCount);
             player.Shoot(aim);
             player.UntilAim();
@@ -107,11 +148,13 @@ private:
     RefTarget _watcher;
 };
 
-TEST_F(ResumeTest, OneSeedPlaysOneBattleWithOrWithoutARestart) {
-    const auto straight = PlayRecorded("straight", -1);
+TEST_F(ResumeTest, OneSeedPlaysOneBattleHoweverOftenItIsLeft) {
+    const auto straight = PlayRecorded("straight", {});
     EndGame();
     StartGame();
-    auto broken = PlayRecorded("broken", 5);
+    auto broken = PlayRecorded("broken", {{1, [this] { Kill(); }},
+                                          {3, GameController::BackToLogin},
+                                          {5, [this] { EndGame(), StartGame(); }}});
     ASSERT_GT(straight.size(), 8u);
     for (const auto& [round, line] : straight) ASSERT_EQ(broken[round], line);
 }
@@ -128,6 +171,14 @@ TEST_F(ResumeTest, TheHeroKeepsHisShields) {
     RestartAndResume();
     EXPECT_EQ(left(Shield), 30);
     EXPECT_EQ(left(PetShield), 20);
+}
+
+TEST_F(ResumeTest, WhatHasFallenAfterThePickUpIsKept) {
+    StartBattle();
+    for (const DropType type : {DropType::Coin, DropType::Equipment}) DropService::Instance().GetDrop(type, Vec3(0));
+    RestoreGameService::Instance().SaveData();
+    RestartAndResume();
+    EXPECT_EQ(DropService::Instance().GetRewardLst().size(), 2u);
 }
 
 TEST_F(ResumeTest, MonstersKeepWhatTheHerosBuffsGiveAllOfThem) {
@@ -301,6 +352,7 @@ TEST_F(ResumeTest, WhatTheTablesNoLongerHaveIsLeftOut) {
     HeroSaveData& hero = record.HeroSaveData.Value();
     for (const auto& rounds : {std::vector<RoundData>{}, {{2, 1}}})
         hero.BuffState.push_back({.BuffId = unknown, .ResidualRound = -1, .CurCount = 1, .RroundDatas = rounds});
+    hero.SceneBuffs.push_back({{.BuffId = unknown, .ResidualRound = 1}, {1, 1}});
     hero.BattlePetSaveData[unknown][unknown] = {.CoolingTime = 3, .BuffId = unknown};
     record.HeroSaveData.Save();
     record.WarSoulSaveData.Value().AddUseData(unknown);

@@ -28,7 +28,6 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
-#include <set>
 
 namespace Morvell {
 namespace {
@@ -48,9 +47,8 @@ const std::map<int, CardSetting> CardSettings = {
     {1204, {.Before = {1206}, .Ball = 1002}}, {1614, {{1613}}}, {1711, {{}, {1101}}}, {1609, {.Life = 1}},
     {1611, {{}, {1602}, 1}}, {2002, {.Ball = 1003}}, {1903, {.Life = 1}}};
 
-/// The record keeps neither the count of balls fired, nor fire on the floor, nor shields, nor the chances of drops:
-/// after a resume these skills act, but not at the very same points.
-const std::set<int> CardsThatStartAnew = {1016, 1107, 1611, 1704, 1802, 2001};
+/// The record does not keep how far a condition has counted: after a resume this skill acts, but in other rounds.
+constexpr int CardThatCountsAnew = 2001;
 
 void TakeCard(int id) {
     BattleSkillData card(ConfigService::Get<SkillConfig>(id));
@@ -234,7 +232,7 @@ TEST_P(SkillCardsTest, EachChangesTheBattleAndOutlastsAResume) {
         const Stories with = Play(setting, skill->Id);
         EXPECT_TRUE(with.Straight != without[setting].Straight) << "changes nothing";
         const auto [straight, resumed] = std::ranges::mismatch(with.Straight, with.Resumed);
-        if (CardsThatStartAnew.contains(skill->Id)) EXPECT_NE(with.Resumed, without[setting].Resumed);
+        if (skill->Id == CardThatCountsAnew) EXPECT_NE(with.Resumed, without[setting].Resumed);
         else if (straight != with.Straight.end()) ADD_FAILURE() << *straight << "\nbut resumed\n" << *resumed;
     }
     EXPECT_EQ(Play({}, 0).Straight, without[{}].Straight) << "the skills have left something for the next battle";

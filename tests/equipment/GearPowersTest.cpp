@@ -167,8 +167,7 @@ protected:
         Gear().RefreshIfWorn(*piece);
     }
     std::vector<double> InBattle(const std::vector<Measure>& measures) {
-        constexpr int chapterWithAllSkills = 6; // elsewhere a special ball brings its card, and that another ball
-        StartBattle(chapterWithAllSkills);
+        StartBattle();
         std::vector<double> values;
         for (const Measure& measure : measures) values.push_back(measure());
         LeaveBattle();

@@ -3,6 +3,7 @@
 // there. DropService owns and pools it; the kinds stand in DropKinds.cpp.
 
 #include "engine/scene/SceneObject.h"
+#include "game/app/items/ItemData.h"
 #include "game/battle/BattleTypes.h"
 
 #include <memory>
@@ -16,6 +17,7 @@ public:
 
     Ref<SceneObject> Transform;
     Morvell::DropType DropType = DropType::Coin;
+    Morvell::ItemData ItemData; ///< joins the tally; none when the drop heals or acts instead
     Vec3 Target{0};
     float MoveTime = 0.25f; ///< of the flight
     bool Recycled = false;

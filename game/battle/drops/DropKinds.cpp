@@ -59,8 +59,6 @@ class Coin : public SpinningDrop {
         DropService::Instance().AddReward(ItemData);
         EventServices::Broadcast(CustomEventType::RefreshBattleGold);
     }
-
-    Morvell::ItemData ItemData;
 };
 
 class HpBag : public SpinningDrop {
@@ -100,7 +98,6 @@ protected:
         return uIPanel->Content();
     }
 
-    Morvell::ItemData ItemData;
     Ref<UiScenePanel> uIPanel;
     std::unique_ptr<Com_ItemBase> itemCom;
 };

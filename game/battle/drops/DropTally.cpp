@@ -4,6 +4,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
+#include "game/battle/drops/DropBase.h"
 #include "game/battle/drops/DropService.h"
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
@@ -16,6 +17,13 @@ namespace Morvell {
 
 namespace {
 
+void AddTo(std::vector<ItemInfo>& tally, const ItemData& item) {
+    const ItemInfo added(item.Id, item.Quality, item.Num);
+    const auto entry = std::ranges::find(tally, added.Identify, &ItemInfo::Identify);
+    if (entry == tally.end()) tally.push_back(added);
+    else entry->Num += added.Num;
+}
+
 /// What the turntable of the interrupted battle gave, when that was gold.
 int TurntableGold() {
     const auto* prize = ConfigService::Get<TurnplateAwardConfig>(PlayerDataServices::Instance().TurnplateAwardID);
@@ -26,12 +34,7 @@ int TurntableGold() {
 
 } // namespace
 
-void DropService::AddReward(const ItemData& item) {
-    const ItemInfo added(item.Id, item.Quality, item.Num);
-    const auto entry = std::ranges::find(DropInfos, added.Identify, &ItemInfo::Identify);
-    if (entry == DropInfos.end()) DropInfos.push_back(added);
-    else entry->Num += added.Num;
-}
+void DropService::AddReward(const ItemData& item) { AddTo(DropInfos, item); }
 
 int DropService::GetDropNum(int id, int quality) const {
     const auto entry = std::ranges::find(DropInfos, ItemInfo(id, quality, 0).Identify, &ItemInfo::Identify);
@@ -45,16 +48,30 @@ std::vector<ItemData> DropService::GetRewardLst() const {
 }
 
 void DropService::SaveData() {
-    auto& stored = RestoreGameService::Instance().SaveDropInfos;
-    stored.Value().clear();
-    for (const ItemInfo& entry : DropInfos) stored.Value()[entry.Identify] = entry;
-    stored.Save();
+    std::vector<ItemInfo> tally = DropInfos;
+    // What fell after the pick-up lies there until the next one, but in a resumed battle no more.
+    for (const std::vector<DropBase*>* drops : {&DropsLst, &CoinLst})
+        for (const DropBase* drop : *drops)
+            if (drop->ItemData.Num > 0) AddTo(tally, drop->ItemData);
+    RestoreGameService& record = RestoreGameService::Instance();
+    record.SaveDropInfos.Value().clear();
+    for (const ItemInfo& entry : tally) record.SaveDropInfos.Value()[entry.Identify] = entry;
+    record.SaveDropInfos.Save();
+    HeroSaveData& hero = record.HeroSaveData.Value();
+    hero.EquipChance = _equipChance.Current;
+    hero.ItemChance = _itemChance.Current;
+    hero.PetItemChance = _petItemChance.Current;
 }
 
 void DropService::RestoreSaveRewardData() {
     ResetData();
+    const RestoreGameService& record = RestoreGameService::Instance();
+    const HeroSaveData& hero = record.HeroSaveData.Value();
+    for (const auto& [chance, saved] : {std::pair(&_equipChance, hero.EquipChance), {&_itemChance, hero.ItemChance},
+                                        {&_petItemChance, hero.PetItemChance}})
+        if (saved > 0) chance->Current = saved; // a record of an older version has none
     TurnplateAwardGlod = TurntableGold();
-    for (const auto& [identify, entry] : RestoreGameService::Instance().SaveDropInfos.Value()) {
+    for (const auto& [identify, entry] : record.SaveDropInfos.Value()) {
         DropInfos.push_back(entry);
         if (entry.Quality() != -1) {
             DropEquipNum += entry.Num;

@@ -52,6 +52,13 @@ void GiveBalls(Hero& hero, int id, int count) {
     if (hero.IsNotInFighting()) hero.ShotBallAttack->ShowCurHaveBallCount();
 }
 
+/// As taken, when the chapter offers it. It does not give the ball once more.
+void ListSkillOf(int ballId, Hero& hero) {
+    if (&hero != HeroServices::Instance().MyHero()) return;
+    BattleSkillServices::Instance().SelectSkill(std::vector{SkillOfBall(ballId)}, &hero, false);
+    CountForElement(SkillOfBall(ballId), hero);
+}
+
 BallBase* BallOf(const BuffSource& source) { return source.Get() ? source.Get()->OwnerBall() : nullptr; }
 
 } // namespace
@@ -93,20 +100,17 @@ void AddBall::TriggerEffect(int type, int value) {
     Hero* hero = Source.Hero();
     if (!hero) return;
     const int id = BallIdOf(type);
-    if (type == AnyBall && hero == HeroServices::Instance().MyHero()) {
-        BattleSkillServices::Instance().SelectSkill(std::vector{SkillOfBall(id)}, hero, false);
-        CountForElement(SkillOfBall(id), *hero);
-    }
+    if (type == AnyBall) ListSkillOf(id, *hero);
     GiveBalls(*hero, id, value);
 }
 
 void AddBallToSelectSkill::TriggerEffect(int type, int value) {
     Hero* hero = Source.Hero();
     const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-    if (!hero || (battle && battle->isRestore)) return;
+    const bool isBeingRebuilt = battle && battle->isRestore && battle->CurrentFlow == FlowType::BornPlayer;
+    if (!hero || isBeingRebuilt) return;
     const int id = BallIdOf(type);
-    if (hero == HeroServices::Instance().MyHero())
-        for (int i = 0; i < value; ++i) BattleSkillServices::Instance().ForceAddSKill(SkillOfBall(id), hero);
+    for (int i = 0; i < value; ++i) ListSkillOf(id, *hero);
     GiveBalls(*hero, id, value);
 }
 

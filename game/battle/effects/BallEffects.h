@@ -28,7 +28,7 @@ class AddBall : public BuffEffect {
     void TriggerEffect(int type, int value) override;
 };
 
-/// The same, but each ball is listed with its skill; nothing in a resumed battle.
+/// The same, but each ball is listed with its skill; nothing while a resumed battle is being rebuilt.
 class AddBallToSelectSkill : public BuffEffect {
     void TriggerEffect(int type, int value) override;
 };

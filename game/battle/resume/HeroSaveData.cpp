@@ -2,8 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/battle/attributes/PropertityData.h"
-#include "game/battle/buffs/BuffBase.h"
+#include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffState.h"
+#include "game/battle/buffs/LifeCycles.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/rows/SkillRows.h"
@@ -21,6 +22,9 @@ void HeroSaveData::Save(Hero& hero) {
     hero.Propertity().OutData(PropertityTriLimit);
     BuffState.clear();
     for (const BuffBase* buff : hero.MyBuffState().GetAllBuff()) BuffState.push_back(buff->SaveBuff());
+    SceneBuffs.clear();
+    for (const SceneBuff* buff : BallBuffServices::Instance().SceneBuffs())
+        SceneBuffs.push_back({buff->SaveBuff(), buff->ScenePos});
     BattlePetSaveData.clear();
     for (const PetBase* pet : hero.OwnerPet) BattlePetSaveData[pet->ConfigId()] = pet->PetSkill->Save();
 }

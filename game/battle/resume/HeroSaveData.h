@@ -22,6 +22,12 @@ struct PetSkillData {
 /// By the rows of PetConfig, then of PetSkillConfig.
 using PetSkillDatas = std::map<int, std::map<int, PetSkillData>>;
 
+/// A buff that lies on a cell, such as fire.
+struct SceneBuffSaveData : BuffSaveData {
+    GridPoint Pos;
+    template <class F> void Fields(F&& f) { BuffSaveData::Fields(f), f("Pos", Pos); }
+};
+
 struct HeroSaveData {
     std::vector<int> BallData;
     std::vector<BuffSaveData> BuffState;
@@ -34,16 +40,20 @@ struct HeroSaveData {
     GridPoint SelectPos;          ///< chosen for a war soul's skill; (0, 0): none
     std::vector<int> AddTempBall; ///< balls that a war soul has lent
     double Shield = 0, PetShield = 0; ///< what is left of them: they outlast what gave them
+    std::vector<SceneBuffSaveData> SceneBuffs;
+    float EquipChance = 0, ItemChance = 0, PetItemChance = 0; ///< of the next kill: they grow with each miss
 
     template <class F> void Fields(F&& f) {
         f("BallData", BallData), f("BuffState", BuffState), f("PetBuffSaveDatas", PetBuffSaveDatas),
             f("SkillData", SkillData), f("CurHp", CurHp), f("BattlePetSaveData", BattlePetSaveData),
             f("PropertityTriLimit", PropertityTriLimit), f("BuffOtherData", BuffOtherData), f("SelectPos", SelectPos),
-            f("AddTempBall", AddTempBall), f("Shield", Shield), f("PetShield", PetShield);
+            f("AddTempBall", AddTempBall), f("Shield", Shield), f("PetShield", PetShield),
+            f("SceneBuffs", SceneBuffs), f("EquipChance", EquipChance), f("ItemChance", ItemChance),
+            f("PetItemChance", PetItemChance);
     }
 
     bool HasData() const { return !BallData.empty(); }
-    /// Health, balls, limits, buffs and pets as they are now.
+    /// Health, balls, limits, pets and buffs, also those on the board, as they are now.
     void Save(Hero& hero);
     void SaveSkillData();
     void ResetData();

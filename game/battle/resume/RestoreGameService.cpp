@@ -6,7 +6,9 @@
 #include "game/app/save/SavePoints.h"
 #include "game/battle/attributes/PropertityData.h"
 #include "game/battle/attributes/PropertityServices.h"
+#include "game/battle/buffs/BallBuffServices.h"
 #include "game/battle/buffs/BuffState.h"
+#include "game/battle/buffs/LifeCycles.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/core/BoardControl.h"
 #include "game/battle/drops/DropService.h"
@@ -22,6 +24,16 @@
 #include "game/ui/UIServices.h"
 
 namespace Morvell {
+
+namespace {
+void RestoreSceneBuffs(Hero& hero, const std::vector<SceneBuffSaveData>& sceneBuffs) {
+    BallBuffServices& board = BallBuffServices::Instance();
+    for (const SceneBuffSaveData& saved : sceneBuffs) {
+        board.AddSceneBuff(saved.Pos, saved.BuffId, &hero);
+        if (SceneBuff* buff = board.GetSceneBuff(saved.Pos)) buff->ResidualRound = saved.ResidualRound;
+    }
+}
+} // namespace
 
 RestoreGameService::RestoreGameService()
     : InBattle(PlayerDataKey::InBattle), SaveBattleType(PlayerDataKey::BattleType),
@@ -67,6 +79,7 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
     BattleSkillServices::Instance().SelectSkill(saved.SkillData, &hero, false);
     PetServices::Instance().RestorePetData(hero.OwnerPet, saved.BattlePetSaveData);
     RestoreHeroBuff(hero, saved.BuffState);
+    RestoreSceneBuffs(hero, saved.SceneBuffs);
     // Buffs that come back act as when they first came: what they gave then is in the record already.
     hero.ShotBallAttack->CurHaveBall = saved.BallData;
     HeroSaveData.SetValue(saved);
