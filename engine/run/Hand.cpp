@@ -189,18 +189,30 @@ void Hand::Touch(TouchPhase phase, Vec2 rootPoint) {
     _runtime.Frame(FrameLength);
 }
 
-void Hand::Tap(const std::string& path, float patience) {
+/// The middle of the object, when a touch on it reaches it.
+Vec2 Hand::UntilFree(const std::string& path, float patience) {
     const double end = Time::Now() + patience;
     std::string obstacle;
     while (true) {
         const Ref<UiObject> object = Find(path);
         if (object) BringIntoView(*object);
         obstacle = object ? ObstacleOver(object) : "it is not on screen, but " + OnScreen();
-        if (obstacle.empty()) return TapAt(object->LocalToRoot(object->Size() / 2.f));
+        if (obstacle.empty() && UiRoot::Instance().BelongsToLastClick(object->LocalToGlobal(object->Size() / 2.f)))
+            obstacle = "it would be the second half of a double click";
+        if (obstacle.empty()) return object->LocalToRoot(object->Size() / 2.f);
         if (Time::Now() >= end || Device::IsQuitting() || _runtime.IsPaused()) break;
         _runtime.Frame(FrameLength);
     }
     throw Error("\"" + path + "\" could not be tapped: " + obstacle);
+}
+
+void Hand::Tap(const std::string& path, float patience) { TapAt(UntilFree(path, patience)); }
+
+void Hand::TapTwice(const std::string& path) {
+    const Vec2 place = UntilFree(path, 3);
+    TapAt(place);
+    Advance(0.1f);
+    TapAt(place);
 }
 
 void Hand::TapAt(Vec2 rootPoint) {

@@ -25,6 +25,7 @@ public:
     /// Touches the object's middle as a finger would. It waits up to `patience` seconds for the object to appear and to
     /// be free, then throws Error saying what lies over it or which parent takes no touches.
     void Tap(const std::string& path, float patience = 3);
+    void TapTwice(const std::string& path); ///< as fast as fingers are, on the same place
     void TapAt(Vec2 rootPoint);
     void Drag(Vec2 fromRoot, Vec2 toRoot, float seconds = 0.3f);
     /// Puts `text` into an input field in place of what stands there.
@@ -45,6 +46,7 @@ public:
 
 private:
     void Touch(TouchPhase phase, Vec2 rootPoint);
+    Vec2 UntilFree(const std::string& path, float patience);
     void RunCommand(const std::string& line, const Path& pictureFolder);
     Runtime& _runtime;
 };

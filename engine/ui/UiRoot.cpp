@@ -1,5 +1,6 @@
 #include "engine/ui/UiRoot.h"
 
+#include "engine/base/Time.h"
 #include "engine/scene/Device.h"
 #include "engine/ui/UiButton.h"
 #include "engine/ui/UiList.h"
@@ -10,12 +11,14 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 namespace Engine {
 
 namespace {
 constexpr float DragDistance = 14; ///< root units that a finger moves before it drags or scrolls
 constexpr float LongPressSeconds = 0.5f;
+constexpr double DoubleClickSeconds = 0.3;
 
 UiRoot* theRoot = nullptr;
 std::vector<UiObject*> buried;
@@ -39,6 +42,13 @@ struct UiRoot::Touching {
     Ref<UiObject> Draggable, Dragged;
     std::size_t DraggableDepth = 0;
     Vec2 GrabPoint{0}, GrabPosition{0};
+};
+
+/// The last click.
+struct UiRoot::Clicked {
+    double Time;
+    Vec2 Point;
+    Ref<UiObject> Window; ///< none any more when it is gone
 };
 
 UiRoot::UiRoot() : _touching(std::make_unique<Touching>()) {
@@ -326,13 +336,30 @@ void UiRoot::EndTouch(Vec2 point) {
     }
     SendToAll(captured, &UiObject::OnTouchEnd, TouchPhase::End, touch);
     RollTo(nullptr, point);
-    if (!canClick || !target) return;
+    const auto* window = dynamic_cast<const UiWindow*>(target.Get());
+    const bool isHeard = target && (!window || window->IsListening());
+    if (!canClick || !isHeard || BelongsToLastClick(point)) return;
     // The click belongs to the innermost object that holds both ends of the touch.
     for (const Ref<UiObject>& object : begun) {
         const auto* component = dynamic_cast<const UiComponent*>(object.Get());
         if (!object || object == this || !(object == target || (component && component->Contains(target)))) continue;
+        _clicked = std::make_unique<Clicked>(Time::Now(), point, WindowOf(*target));
         return ClickFrom(*object, point);
     }
+}
+
+/// The root's child that holds the object.
+Ref<UiObject> UiRoot::WindowOf(UiObject& object) const {
+    UiObject* window = &object;
+    while (window->_parent && window->_parent != this) window = window->_parent;
+    return window;
+}
+
+bool UiRoot::BelongsToLastClick(Vec2 screenPoint) {
+    if (!_clicked || Time::Now() - _clicked->Time > DoubleClickSeconds) return false;
+    if (glm::distance(screenPoint, _clicked->Point) > DragDistance * _screenScale) return false;
+    const Ref<UiObject> target = ObjectAt(screenPoint);
+    return target && WindowOf(*target) != _clicked->Window;
 }
 
 /// The touch is no click any more.

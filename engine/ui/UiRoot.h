@@ -22,6 +22,9 @@ public:
     Signal<UiTouch&> OnTouchThrough;
     /// The object under a point of the screen; none: nothing takes touches there.
     Ref<UiObject> ObjectAt(Vec2 screenPoint);
+    /// Two quick clicks on one place mean one thing: a window that the first has opened or laid bare there does not hear
+    /// the second.
+    bool BelongsToLastClick(Vec2 screenPoint);
 
     /// The input field that typed text goes to.
     static Ref<UiInput> Focused();
@@ -42,6 +45,7 @@ private:
     using Chain = std::vector<Ref<UiObject>>;
     struct Scrolling;
     struct Touching;
+    struct Clicked;
     UiRoot();
     ~UiRoot() override;
     void FitScreen();
@@ -58,6 +62,7 @@ private:
     void RollTo(const Ref<UiObject>& target, Vec2 point);
     void HoldTouch(float delta);
     void LetGo();
+    Ref<UiObject> WindowOf(UiObject& object) const;
     static Chain ChainOf(UiObject* object);
     static std::vector<Scrolling> ScrollsOf(const Chain& chain);
     static void Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
@@ -74,6 +79,7 @@ private:
     static void FreeBuried();
 
     std::unique_ptr<Touching> _touching;
+    std::unique_ptr<Clicked> _clicked;
     Ref<UiInput> _focused;
     bool _hasTakenAlong = false; ///< a field was left with letters that the input method still holds
     float _screenScale = 1;

@@ -86,23 +86,6 @@ void BaseUi::CloseOthers() {
     for (const Ref<BaseUi>& closed : UIServices::Instance().CloseAllWindowExceptSelf(UiEnum))
         if (std::ranges::find(_closedOtherWindows, closed) == _closedOtherWindows.end())
             _closedOtherWindows.push_back(closed);
-    ListenSoon();
-}
-
-void BaseUi::ListenSoon() {
-    constexpr float doubleTap = 0.3f;
-    if (!IsListening()) return; // its own animation takes that long
-    SetListening(false);
-    RoutineHelper::DelayToDo(Opening(), doubleTap, [this] { SetListening(true); });
-}
-
-/// Where the cross was there may be another one, of the window below.
-void BaseUi::CloseByTap(void (BaseUi::*close)()) {
-    (this->*close)();
-    if (IsShowing()) return; // it stays, or its animation takes the second tap
-    std::vector<Ref<BaseUi>> opened;
-    UIServices::Instance().GetAllOpenedWindow(opened);
-    for (const Ref<BaseUi>& window : opened) window->ListenSoon();
 }
 
 void BaseUi::DoClosePanel() {
@@ -128,10 +111,7 @@ void BaseUi::ClosePanel() {
         if (window->IsClose) window->HideImmediately(); // it may still be on its way out
         window->_isRestored = !window->IsShowing();
     }
-    for (const Ref<BaseUi>& window : closedOthers) {
-        windows.RestoreWindow(Morvell::WindowInfo(window->WindowInfo));
-        window->ListenSoon();
-    }
+    for (const Ref<BaseUi>& window : closedOthers) windows.RestoreWindow(Morvell::WindowInfo(window->WindowInfo));
 }
 
 Ref<BaseUi> BaseUi::TurnToOpenPanel(Morvell::UiEnum className, UiLayer layer, UiPackageEnum packageName, bool isModal,
@@ -154,8 +134,8 @@ void BaseUi::OnShown() {
     if (IsClose) return; // closed during its opening animation
     UiWindow::OnShown();
     SetListening(true);
-    ListenClick<&BaseUi::TapCross>(Btn_Close);
-    ListenClick<&BaseUi::TapBeside>(Com_BlackBG);
+    ListenClick<&BaseUi::OnClickBtn_Close>(Btn_Close);
+    ListenClick<&BaseUi::OnClickCom_BlackBG>(Com_BlackBG);
     Step("AddEvent", [this] { AddEvent(); });
 }
 

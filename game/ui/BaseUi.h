@@ -41,8 +41,7 @@ public:
     virtual bool AutoCloseState() = 0;
 };
 
-/// A window that closes all others when it opens, and opens them again when it closes. Both change the whole screen at
-/// once, so for a moment nothing listens: whoever taps twice presses nothing of the other screen.
+/// A window that closes all others when it opens, and opens them again when it closes.
 class ICloseOther {
 public:
     virtual ~ICloseOther() = default;
@@ -161,10 +160,6 @@ private:
     void ListenToTime(bool isOpen);
     void TryAutoClose();
     void CloseOthers();
-    void ListenSoon();
-    void TapCross() { CloseByTap(&BaseUi::OnClickBtn_Close); }
-    void TapBeside() { CloseByTap(&BaseUi::OnClickCom_BlackBG); }
-    void CloseByTap(void (BaseUi::*close)());
     void StopAnimation();
 
     std::unique_ptr<RefTarget> _opening;                           ///< replaced when it closes

@@ -55,6 +55,28 @@ TEST_F(TouchTest, HandlersMayDisposeTheirSenderAndItsParents) {
     EXPECT_EQ(anyClicks, 1); // the click sound comes all the same
 }
 
+TEST_F(TouchTest, ADoubleClickMeansOnlyTheWindowThatHearsItsFirstHalf) {
+    AddLayouts(R"(<Com_Upper size="400 400" opaque="yes"/><Com_Lower size="400 400" opaque="yes"/>)");
+    const Ref<UiComponent> lower = Show("Com_Lower"), upper = Show("Com_Upper");
+    Listen(lower, "lower");
+    upper->OnClick.Add(this, "close", [&](UiTouch&) { upper->Dispose(); });
+    Tap({100, 100});
+    EXPECT_FALSE(upper);
+    Tap({105, 100});
+    EXPECT_EQ(Log, "");
+    Tap({200, 100}); // elsewhere it is a click of its own
+    EXPECT_EQ(Log, "lower ");
+    Tap({200, 100});
+    EXPECT_EQ(Log, "lower lower ");
+    const Ref<UiComponent> next = Show("Com_Upper");
+    Listen(next, "next");
+    Tap({200, 100});
+    EXPECT_EQ(Log, "lower lower ");
+    Advance(0.3f);
+    Tap({200, 100});
+    EXPECT_EQ(Log, "lower lower next ");
+}
+
 TEST_F(TouchTest, TheSameHandlerCountsOnce) {
     const Ref<UiComponent> outer = ShowLayout(Boxes);
     Listen(outer, "one");

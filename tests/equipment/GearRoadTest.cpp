@@ -341,7 +341,6 @@ TEST_F(GearRoadTest, ARewardTellsAboutItselfAboveItsWindow) {
             Picture("reward-" + detail);
             TapAndLeave(detail, "Btn_Close");
         }
-        Player->Advance(0.4f); // no double click
         Player->TapAt({375, 1200});
         Player->UntilGone("Panel_Receive");
     }

@@ -115,11 +115,7 @@ TEST_F(PetRoadTest, DoubleClicksToMergingAndBackMergeNothingAndLeaveTheBagWhereI
     const float place = bag->PosY();
     EXPECT_GT(place, 0);
     const auto clickTwice = [&](const std::string& path) {
-        const Ref<UiObject> button = Player->Find(path);
-        const Vec2 middle = button->LocalToRoot(button->Size() / 2.f);
-        Player->Tap(path);
-        Player->Advance(0.2f);
-        Player->TapAt(middle);
+        Player->TapTwice(path);
         Player->Advance(1);
     };
     const std::size_t pets = Pets().AllPetList.size();

@@ -12,36 +12,28 @@ namespace Morvell {
 class ImpatientTest : public GameTest {
 protected:
     static int Have(GoodsId goods) { return PlayerDataServices::Instance().GetItemNum(goods); }
-    /// As fast as fingers are.
-    void TapTwice(const std::string& path) {
-        Player->Tap(path);
-        const Ref<UiObject> object = Player->Find(path);
-        const Vec2 place = object ? object->LocalToRoot(object->Size() / 2.f) : Vec2(375, 900);
-        Player->Advance(0.1f);
-        Player->TapAt(place);
-    }
 };
 
 TEST_F(ImpatientTest, BuysAndPaysOnce) {
     Player->Tap("Panel_Login/Btn_Select");
-    TapTwice("Panel_Login/Btn_SDKLogin0");
+    Player->TapTwice("Panel_Login/Btn_SDKLogin0");
     SkipFirstBattle();
     Player->UntilGone("Panel_Login");
 
     const int gems = Have(GoodsId::Gem), energy = Have(GoodsId::Energy);
-    TapTwice("Panel_Main/Energy");
+    Player->TapTwice("Panel_Main/Energy");
     Server.Disturb({.What = Server::Fault::Slow, .Request = "buyEnergy", .Seconds = 0.3});
-    TapTwice("Panel_BuyEnergy/Btn_BuyExpend");
+    Player->TapTwice("Panel_BuyEnergy/Btn_BuyExpend");
     Player->UntilShown("Panel_Receive");
     Player->Advance(2);
     EXPECT_EQ(Have(GoodsId::Gem), gems - 40);
     Player->TapAt({375, 1400});
     Player->UntilGone("Panel_Receive");
-    TapTwice("Panel_BuyEnergy/Btn_Close");
+    Player->TapTwice("Panel_BuyEnergy/Btn_Close");
 
-    TapTwice("Panel_Home/Btn_Chapter");
-    TapTwice("Panel_Map/Btn_0");
-    TapTwice("Panel_Chapter/ListBtn/0");
+    Player->TapTwice("Panel_Home/Btn_Chapter");
+    Player->TapTwice("Panel_Map/Btn_0");
+    Player->TapTwice("Panel_Chapter/ListBtn/0");
     Player->UntilShown("Panel_Battle");
     Player->Advance(1);
     EXPECT_EQ(Have(GoodsId::Energy), energy + 20 - 5);

@@ -151,12 +151,8 @@ TEST_F(OfferRoadTest, ADoubleClickOnTheWayToAShopBuysNothing) {
     UIServices::Instance().ClearWaitUI();
     const auto clickTwice = [&](const std::string& path, const std::string& shop) {
         Player->UntilShown(path);
-        const Ref<UiObject> object = Player->Find(path);
-        const Vec2 place = object->LocalToRoot(object->Size() / 2.f);
-        Player->Tap(path);
+        Player->TapTwice(path);
         Player->UntilShown(shop);
-        Player->Advance(0.2f);
-        Player->TapAt(place);
         Player->Advance(0.2f);
         EXPECT_FALSE(SDKHelper::IsInPur()) << shop;
     };
