@@ -270,4 +270,13 @@ TEST_F(OpeningsTest, WinningANewChapterTellsOnceADayOfTheThanksForPaying) {
     EXPECT_TRUE(tellsAfter(chapter + 2));
 }
 
+TEST_F(OpeningsTest, ANewLevelInABattleOpensNothingOverIt) {
+    LogIn();
+    StartChapter(*Player, 1);
+    Account().SetRoleLevel(Account().PlayerLevel + 1, false);
+    Ui().SetCheckPanel(false, WaitOpenUIType::NewPlayerGift); // both come with the reply to a victory
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_Recharge"));
+}
+
 } // namespace Morvell

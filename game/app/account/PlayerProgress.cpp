@@ -37,9 +37,12 @@ int PlayerProgress::SetRoleLevel(int level, bool updateUI) {
     if (updateUI) UIServices::Instance().UpdateWindow(UiEnum::Panel_Main);
     UIServices& windows = UIServices::Instance();
     windows.SetCheckPanel(false, WaitOpenUIType::GradeUp);
-    // In this frame the rewards that have brought the level join the queue, too: they come first.
-    RoutineHelper::DelayToDo(windows.WaitingHost(), DELAY::WaitForNextFrame,
-                             [] { UIServices::Instance().UpdatePopupPanel(); });
+    // In this frame the rewards that have brought the level join the queue, too: they come first. What a battle's end has
+    // queued waits for the town.
+    RoutineHelper::DelayToDo(windows.WaitingHost(), DELAY::WaitForNextFrame, [] {
+        UIServices& waiting = UIServices::Instance();
+        if (waiting.InMainUI({MainMenuType::Home, MainMenuType::MainBattle})) waiting.UpdatePopupPanel();
+    });
     TrackCustom::LevelUp();
     TaskService::Instance().CheckTaskMaxValue(TaskType::PlayerLevel, 0, level);
     EventServices::Broadcast(CustomEventType::UpLevel_Player);
