@@ -198,7 +198,7 @@ void NetworkServices::InterSend(WebRequestAgent& agent) {
 void NetworkServices::OnNetworkError(const WebRequestAgent& agent) {
     const Engine::HttpResponse& answer = *agent.Answer;
     onRemoteFailed(agent.Request.Method);
-    if (answer.IsConnectionError() && agent.Attribute.IgnoreTimeout) return;
+    if (agent.Attribute.IsOptional || (answer.IsConnectionError() && agent.Attribute.IgnoreTimeout)) return;
     LogError("{} error : {}:{}", agent.Request.Method, answer.Status, answer.Error);
     onNetworkError(answer.Status, answer.Error);
     agent.Fail(answer.Status, answer.Error);

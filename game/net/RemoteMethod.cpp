@@ -185,7 +185,7 @@ constexpr RemoteMethod RemoteMethodInfos[] = {
     {"endShootBall", {3, Single, Mask}},
     // the player
     {"updateNick", {3, Single, Mask}},
-    {"chooseLanguage", {.RetryCount = 3, .IgnoreTimeout = true, .KeepsOrder = true}},
+    {"chooseLanguage", {.RetryCount = 3, .IsOptional = true, .KeepsOrder = true}},
     // An older text that arrived later would replace a newer one.
     {"saveData", {.RetryCount = 3, .KeepsOrder = true, .SaysAll = true}},
     {"saveMapData", {.RetryCount = 3, .KeepsOrder = true}},

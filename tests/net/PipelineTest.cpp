@@ -193,6 +193,9 @@ TEST_F(Pipeline, TriesAgainAsOftenAsTheRequestIsWorth) {
     Ask("saveData", "refused");
     Answer(Requests[0], {.Status = 500});
     EXPECT_EQ(Heard.back(), "refused:500") << "a server that answers is not asked again";
+    Ask("chooseLanguage", "unknown");
+    Answer(Requests.back(), {.Status = 404});
+    EXPECT_EQ(Heard.back(), "refused:500") << "not every server knows it, and nobody waits for it";
 }
 
 TEST_F(Pipeline, TakesWhateverAServerAnswers) {

@@ -4,6 +4,7 @@
 #include "game/net/records/ItemRecords.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,7 +28,7 @@ struct ChooseLanguage_SendData : Account_SendData {
 };
 
 struct ChooseLanguage_RecvData {
-    std::vector<std::string> notices; ///< those of the login reply, in this language
+    std::optional<std::vector<std::string>> notices; ///< those of the login reply, in this language
     template <class F> void Fields(F&& f) { f("notices", notices); }
 };
 

@@ -23,7 +23,8 @@ void updateNick(std::string name, std::function<void(int flag)> onComplete, OnEr
 
 void chooseLanguage() {
     const auto take = [](const ChooseLanguage_RecvData& reply) {
-        Player().Notices = reply.notices;
+        if (!reply.notices) return;
+        Player().Notices = *reply.notices;
         UIServices::Instance().UpdateWindow(UiEnum::Panel_Home);
     };
     const ChooseLanguage_SendData data{.language = static_cast<int>(LanguageHelper::SystemLanguage())};
