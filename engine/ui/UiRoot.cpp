@@ -68,10 +68,10 @@ void UiRoot::Start() {
     theRoot->FitScreen();
     Input::OnTouch.Add(theRoot, "ui", [](TouchPhase phase, Vec2 point) { theRoot->TakeTouch(phase, point); });
     Input::OnText.Add(theRoot, "ui", [](const std::string& text) {
-        if (theRoot->_focused) theRoot->_focused->TypeText(text);
+        if (const Ref<UiInput> field = theRoot->SeenField()) field->TypeText(text);
     });
     Input::OnKey.Add(theRoot, "ui", [](Input::EditKey key) {
-        if (theRoot->_focused) theRoot->_focused->PressKey(key);
+        if (const Ref<UiInput> field = theRoot->SeenField()) field->PressKey(key);
     });
     Input::OnComposing.Add(theRoot, "ui", [](const std::string& letters) {
         if (theRoot->_focused) theRoot->_focused->Compose(letters);
@@ -133,6 +133,14 @@ void UiRoot::SetFocus(Ref<UiInput> input) {
     if (!theRoot || theRoot->_focused == input) return;
     const Ref<UiInput> left = std::exchange(theRoot->_focused, std::move(input));
     if (left && left->KeepComposed()) theRoot->_hasTakenAlong = true;
+}
+
+/// The focused one, unless another window lies over it: Enter must not confirm what is below a question.
+Ref<UiInput> UiRoot::SeenField() {
+    if (!_focused) return nullptr;
+    const Chain own = ChainOf(_focused.Get());
+    const Chain seen = ChainOf(HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f)));
+    return own.size() > 1 && seen.size() > 1 && own.end()[-2] == seen.end()[-2] ? _focused : nullptr;
 }
 
 /// Tells the device where the cursor is. After letters were taken along there is no field for a frame, so that the input

@@ -228,6 +228,7 @@ void UiInput::TypeText(const std::string& typed) {
 }
 
 void UiInput::PressKey(Input::EditKey key) {
+    if (!_composed.empty()) return; // the input method takes it, too, and it means its letters
     std::u32string text = ToCodePoints(_text);
     const int length = static_cast<int>(text.size());
     _cursor = std::clamp(_cursor, 0, length);

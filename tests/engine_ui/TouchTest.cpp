@@ -291,6 +291,9 @@ TEST_F(TouchTest, ComposedLettersAreSeenAndStayInTheirField) {
     Input::PushComposing("사");
     Frame();
     EXPECT_EQ(seen(name), 3u);
+    Input::PushKey(Input::EditKey::Enter); // for the input method
+    Frame();
+    EXPECT_TRUE(name->HasFocus());
     Input::PushTouch(TouchPhase::Begin, MiddleOf(code));
     Input::PushTouch(TouchPhase::End, MiddleOf(code));
     Frame();
@@ -373,6 +376,31 @@ TEST_F(TouchTest, WindowsShowAndHide) {
     Frame();
     EXPECT_EQ(window->ContentPane()->Width(), 1624);
     Tap(window->ContentPane()->GetButton("Btn_OK"));
+}
+
+TEST_F(TouchTest, WhatIsTypedDoesNotReachAFieldBelowAnotherWindow) {
+    AddLayouts(R"(<Panel_A><Input_Name size="300 60"/></Panel_A>
+                  <Panel_B look="bare" opaque="yes"/>)");
+    const auto show = [](const char* layout) {
+        auto* window = new UiWindow;
+        window->SetContentPane(UiPackages::Create("Test", layout).As<UiComponent>());
+        window->Show();
+        return window;
+    };
+    const Ref<UiInput> name = show("Panel_A")->ContentPane()->GetInput("Input_Name");
+    name->OnSubmit.Add(this, "submit", [&] { Log += "submit "; });
+    name->Focus();
+    UiWindow* question = show("Panel_B");
+    const auto type = [] {
+        Input::PushText("a");
+        Input::PushKey(Input::EditKey::Enter);
+        Frame();
+    };
+    type();
+    EXPECT_EQ(name->Text() + Log, "");
+    question->Hide();
+    type();
+    EXPECT_EQ(name->Text() + Log, "asubmit ");
 }
 
 } // namespace
