@@ -242,7 +242,7 @@ void UiRoot::TakeTouch(TouchPhase phase, Vec2 point) {
 
 void UiRoot::BeginTouch(Vec2 point) {
     *_touching = {};
-    if (!IsTouchable()) return;
+    if (!IsTouchable() || BelongsToLastClick(point)) return;
     _touching->IsDown = _touching->CanClick = true;
     _touching->Start = _touching->Point = point;
     UiTouch touch;
@@ -346,7 +346,7 @@ void UiRoot::EndTouch(Vec2 point) {
     RollTo(nullptr, point);
     const auto* window = dynamic_cast<const UiWindow*>(target.Get());
     const bool isHeard = target && (!window || window->IsListening());
-    if (!canClick || !isHeard || BelongsToLastClick(point)) return;
+    if (!canClick || !isHeard) return;
     // The click belongs to the innermost object that holds both ends of the touch.
     for (const Ref<UiObject>& object : begun) {
         const auto* component = dynamic_cast<const UiComponent*>(object.Get());

@@ -1,7 +1,10 @@
 // The skills that are offered, and the cards by which they are taken.
 
 #include "engine/ui/UiComponent.h"
+#include "game/app/framework/EventServices.h"
+#include "game/app/root/BattleRoads.h"
 #include "game/battle/buffs/BuffState.h"
+#include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/levels/LevelService.h"
@@ -93,6 +96,20 @@ TEST_F(OffersTest, TwoChoicesByAskingFirstAndByOneTap) {
     Picture("two-cards");
     Player->Tap(Card(1));
     EXPECT_EQ(Skills().SelectedSkill.size(), 3u);
+}
+
+TEST_F(OffersTest, ADoubleClickThatClosesAWindowShootsNothing) {
+    struct : RefTarget {
+        int Count = 0;
+        void Note(bool isShot) { Count += isShot; }
+    } shots;
+    EventServices::AddListener<&decltype(shots)::Note>(CustomEventType::BattleShotTouchEnd, &shots);
+    StartBattle();
+    BattleRoads::GamePause();
+    Player->TapTwice("Panel_Pause/Btn_Continue");
+    Player->Advance(1);
+    EXPECT_EQ(shots.Count, 0);
+    EXPECT_EQ(Battle().CurrentFlow, FlowType::PlayerReadyAttack);
 }
 
 TEST_F(OffersTest, NewCardsArePaidOnceAndComeAgainAfterARestart) {
