@@ -222,8 +222,7 @@ TEST_F(EffectsTest, ListTheSkillsOfTheBallsThatTheyGive) {
         return std::array{MyHero().ShotBallAttack->CurHaveBall.size(),
                           BattleSkillServices::Instance().SelectedSkill.size()};
     };
-    BattleSkillServices::Instance().InitChapterSkillGroup({1, 2, 3, 4, 5, 6});
-    const std::size_t balls = counts()[0];
+    const std::size_t balls = counts()[0]; // of which this chapter offers few
     Fire(Kind::AddBallToSelectSkill, 1001, 2);
     Fire(Kind::AddBall, -1, 1);
     Fire(Kind::AddElementBallSkill, -1, 0);

@@ -52,7 +52,7 @@ void GiveBalls(Hero& hero, int id, int count) {
     if (hero.IsNotInFighting()) hero.ShotBallAttack->ShowCurHaveBallCount();
 }
 
-/// As taken, when the chapter offers it. It does not give the ball once more.
+/// As taken. It does not give the ball once more.
 void ListSkillOf(int ballId, Hero& hero) {
     if (&hero != HeroServices::Instance().MyHero()) return;
     BattleSkillServices::Instance().SelectSkill(std::vector{SkillOfBall(ballId)}, &hero, false);

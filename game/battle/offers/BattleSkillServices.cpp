@@ -107,7 +107,11 @@ void BattleSkillServices::SelectSkill(const std::vector<int>& ids, Hero* hero, b
     std::vector<int> groupIds;
     for (const int id : ids) {
         const SkillConfig* row = ConfigService::Get<SkillConfig>(id);
-        if (!row || row->BuffId == 0 || !ChapterGroup(row->Group)) continue;
+        if (!row || row->BuffId == 0) continue;
+        if (!ChapterGroup(row->Group)) {
+            SelectedSkill.push_back(row);
+            continue;
+        }
         rows.push_back(row);
         if (std::ranges::find(groupIds, row->Group) == groupIds.end()) groupIds.push_back(row->Group);
     }

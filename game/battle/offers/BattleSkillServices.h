@@ -87,7 +87,7 @@ public:
 
     /// `IsSkillSelect`: the player has chosen it, so buffs that double a choice act.
     void SelectSkill(BattleSkillData* data, Hero* hero, bool isShowInfo, bool IsSkillSelect, bool canAddBuff);
-    /// Counts and lists skills as taken, without their buffs.
+    /// Lists skills as taken, without their buffs, and counts those that the chapter offers.
     void SelectSkill(const std::vector<int>& ids, Hero* hero, bool isShowInfo);
     /// A skill of the chapter's groups is counted and listed; any other is listed and gives its buff.
     void ForceAddSKill(int id, Hero* hero);

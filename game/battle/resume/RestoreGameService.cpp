@@ -76,6 +76,7 @@ void RestoreGameService::RestoreData(float hpScale, float atkScale, CreateMonste
     const Morvell::HeroSaveData saved = HeroSaveData.Value();
     hero.ShotBallAttack->CurHaveBall = saved.BallData;
     hero.Propertity().SetLimitData(saved.PropertityTriLimit);
+    BattleSkillServices::Instance().SelectedSkill.clear(); // the record has those that the pets have just given, too
     BattleSkillServices::Instance().SelectSkill(saved.SkillData, &hero, false);
     PetServices::Instance().RestorePetData(hero.OwnerPet, saved.BattlePetSaveData);
     RestoreHeroBuff(hero, saved.BuffState);
