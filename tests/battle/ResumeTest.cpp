@@ -357,6 +357,9 @@ TEST_F(ResumeTest, WhatTheTablesNoLongerHaveIsLeftOut) {
     record.HeroSaveData.Save();
     record.WarSoulSaveData.Value().AddUseData(unknown);
     record.WarSoulSaveData.Save();
+    const ItemInfo loot(unknown, -1, 1);
+    record.SaveDropInfos.Value()[loot.Identify] = loot;
+    record.SaveDropInfos.Save();
     for (SaveMonsterInfo& unit : record.SaveBattleCellInfo.Value())
         unit.BuffSaveDatas.push_back({.BuffId = unknown, .RroundDatas = {{2, 1}}});
     record.SaveBattleCellInfo.Save();

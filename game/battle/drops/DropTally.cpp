@@ -9,6 +9,8 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/DropTexts.h"
+#include "game/config/rows/EquipRows.h"
+#include "game/config/rows/ItemRows.h"
 #include "game/config/rows/LotteryRows.h"
 
 #include <algorithm>
@@ -22,6 +24,12 @@ void AddTo(std::vector<ItemInfo>& tally, const ItemData& item) {
     const auto entry = std::ranges::find(tally, added.Identify, &ItemInfo::Identify);
     if (entry == tally.end()) tally.push_back(added);
     else entry->Num += added.Num;
+}
+
+/// The tables may lack what an older version has dropped. The server would refuse the whole report.
+bool IsKnown(const ItemInfo& entry) {
+    return ConfigService::TryGet<ItemConfig>(entry.Id()) || ConfigService::TryGet<EquipConfig>(entry.Id()) ||
+           ConfigService::TryGet<PetConfig>(entry.Id());
 }
 
 /// What the turntable of the interrupted battle gave, when that was gold.
@@ -72,6 +80,7 @@ void DropService::RestoreSaveRewardData() {
         if (saved > 0) chance->Current = saved; // a record of an older version has none
     TurnplateAwardGlod = TurntableGold();
     for (const auto& [identify, entry] : record.SaveDropInfos.Value()) {
+        if (!IsKnown(entry)) continue;
         DropInfos.push_back(entry);
         if (entry.Quality() != -1) {
             DropEquipNum += entry.Num;

@@ -8,7 +8,7 @@ class RestoreGameService;
 /// Whether there are its mode and its chapter.
 bool IsKnownBattle(const RestoreGameService& record);
 /// Whether the tables have its level, monsters, balls and cards, and its units stand on the board, each on cells of its
-/// own. Buffs, pets and war souls that the tables lack don't matter: the battle goes on without them.
+/// own. Buffs, pets, war souls and loot that the tables lack don't matter: the battle goes on without them.
 bool IsSoundRound(const RestoreGameService& record);
 
 } // namespace Morvell
