@@ -138,9 +138,8 @@ void UiRoot::SetFocus(Ref<UiInput> input) {
 /// The focused one, unless another window lies over it: Enter must not confirm what is below a question.
 Ref<UiInput> UiRoot::SeenField() {
     if (!_focused) return nullptr;
-    const Chain own = ChainOf(_focused.Get());
-    const Chain seen = ChainOf(HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f)));
-    return own.size() > 1 && seen.size() > 1 && own.end()[-2] == seen.end()[-2] ? _focused : nullptr;
+    UiObject* seen = HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f));
+    return !seen || WindowOf(*seen) == WindowOf(*_focused) ? _focused : nullptr;
 }
 
 /// Tells the device where the cursor is. After letters were taken along there is no field for a frame, so that the input
