@@ -43,8 +43,12 @@ TEST_F(TaskTest, TheCarnivalPaysLanternsAndTakesThemInItsShop) {
     Player->Tap("Panel_CarnivalRechargePop/Btn_Add");
     EXPECT_EQ(Player->Text("Panel_CarnivalRechargePop/Text_ItemNum"), "60") << "70 lanterns pay two of 30";
     const int gems = Held(GoodsId::Gem);
+    Server.Disturb({.What = Server::Fault::Slow, .Request = "exchangeCarnivalShop", .Seconds = 0.3});
     Player->Tap("Panel_CarnivalRechargePop/Btn_Yes");
+    Player->Tap("Panel_Carnival/List_Exchange/0/Brn_Get"); // the lanterns are still there, as far as he can see
+    Player->UntilShown("Panel_CarnivalRechargePop");
     TakeReward();
+    EXPECT_FALSE(Player->Find("Panel_CarnivalRechargePop"));
     EXPECT_EQ(Held(GoodsId::Gem), gems + 100);
     EXPECT_EQ(Held(Lantern), 10);
     EXPECT_EQ(Player->Text("Panel_Carnival/List_Exchange/0/Text_ExchNum"), "3/5");

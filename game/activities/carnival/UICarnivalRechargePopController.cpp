@@ -23,21 +23,22 @@ void UICarnivalRechargePopController::AddEvent() {
     ListenClick<&Self::OnClickBtn_Yes>(ContentPane()->GetButton("Btn_Yes"));
 }
 
-void UICarnivalRechargePopController::UpdatePanel(bool) {
+void UICarnivalRechargePopController::UpdatePanel(bool isOpen) {
     const CarnivalService& carnival = CarnivalService::Instance();
     const CarnivalItemInfo* shopInfo = carnival.IsOpen() ? carnival.GetShopItemInfo(shopId) : nullptr;
     if (!shopInfo) return;
-    maxNum = std::max(1, shopInfo->GetMaxRechargeNum());
+    maxNum = shopInfo->GetMaxRechargeNum();
+    if (!isOpen && maxNum < 1) return ClosePanel(); // a purchase that was still on its way has left too little
     _price = shopInfo->NeedNum;
     Com_Content->GetLoader("Loader_Icon")->SetUrl(CurrencyIcon());
     const std::vector<ItemData> things = AwardServices::Instance().GetAwardMeg(std::vector{shopInfo->AwardID});
     if (!things.empty())
         UiKitHelper::GetUiListChild<Btn_ItemContainer>(ContentPane()->GetButton("Btn_Item")).SetData(things.front());
-    SetNumber(1);
+    SetNumber(isOpen ? 1 : rechNum);
 }
 
 void UICarnivalRechargePopController::SetNumber(int number) {
-    rechNum = std::clamp(number, 1, maxNum);
+    rechNum = std::max(1, std::min(number, maxNum));
     Com_Content->GetText("Text_RechNum")->SetText(std::to_string(rechNum));
     Com_Content->GetText("Text_ItemNum")->SetText(std::to_string(rechNum * _price));
 }

@@ -75,6 +75,7 @@ void CarnivalRechargeItem(int shopId, int rechNum, Action onGetItemEnd) {
     Request<RechargeItem_RecvData>("exchangeCarnivalShop", send, [=](const RechargeItem_RecvData& reply) {
         ChangeProps(reply, CarnivalPurchase);
         CarnivalService::Instance().UpdateShopInfo(reply.shopItems);
+        UIServices::Instance().UpdateWindow(UiEnum::Panel_CarnivalRechargePop);
         Run(onGetItemEnd);
     });
 }
