@@ -68,10 +68,11 @@ void UiRoot::Start() {
     theRoot->FitScreen();
     Input::OnTouch.Add(theRoot, "ui", [](TouchPhase phase, Vec2 point) { theRoot->TakeTouch(phase, point); });
     Input::OnText.Add(theRoot, "ui", [](const std::string& text) {
-        if (const Ref<UiInput> field = theRoot->SeenField()) field->TypeText(text);
+        if (theRoot->_focused) theRoot->_focused->TypeText(text);
     });
     Input::OnKey.Add(theRoot, "ui", [](Input::EditKey key) {
-        if (const Ref<UiInput> field = theRoot->SeenField()) field->PressKey(key);
+        if (!theRoot->_focused || (key == Input::EditKey::Enter && theRoot->IsFieldCovered())) return;
+        theRoot->_focused->PressKey(key);
     });
     Input::OnComposing.Add(theRoot, "ui", [](const std::string& letters) {
         if (theRoot->_focused) theRoot->_focused->Compose(letters);
@@ -135,11 +136,10 @@ void UiRoot::SetFocus(Ref<UiInput> input) {
     if (left && left->KeepComposed()) theRoot->_hasTakenAlong = true;
 }
 
-/// The focused one, unless another window lies over it: Enter must not confirm what is below a question.
-Ref<UiInput> UiRoot::SeenField() {
-    if (!_focused) return nullptr;
+/// Whether another window lies over the focused one: Enter must not confirm what is below a question.
+bool UiRoot::IsFieldCovered() {
     UiObject* seen = HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f));
-    return !seen || WindowOf(*seen) == WindowOf(*_focused) ? _focused : nullptr;
+    return seen && WindowOf(*seen) != WindowOf(*_focused);
 }
 
 /// Tells the device where the cursor is. After letters were taken along there is no field for a frame, so that the input

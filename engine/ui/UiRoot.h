@@ -53,7 +53,7 @@ private:
     void TakeTouch(TouchPhase phase, Vec2 point);
     void TurnWheel(float steps, Vec2 point);
     void ShowTextField();
-    Ref<UiInput> SeenField();
+    bool IsFieldCovered();
     void BeginTouch(Vec2 point);
     void MoveTouch(Vec2 point);
     void EndTouch(Vec2 point);

@@ -378,7 +378,7 @@ TEST_F(TouchTest, WindowsShowAndHide) {
     Tap(window->ContentPane()->GetButton("Btn_OK"));
 }
 
-TEST_F(TouchTest, WhatIsTypedDoesNotReachAFieldBelowAnotherWindow) {
+TEST_F(TouchTest, EnterConfirmsNoFieldBelowAnotherWindowAndNoLetterIsLost) {
     AddLayouts(R"(<Panel_A><Input_Name size="300 60"/></Panel_A>
                   <Panel_B look="bare" opaque="yes"/>)");
     const auto show = [](const char* layout) {
@@ -397,10 +397,10 @@ TEST_F(TouchTest, WhatIsTypedDoesNotReachAFieldBelowAnotherWindow) {
         Frame();
     };
     type();
-    EXPECT_EQ(name->Text() + Log, "");
+    EXPECT_EQ(name->Text() + Log, "a");
     question->Hide();
     type();
-    EXPECT_EQ(name->Text() + Log, "asubmit ");
+    EXPECT_EQ(name->Text() + Log, "aasubmit ");
 }
 
 } // namespace
