@@ -221,6 +221,8 @@ void Hand::TapAt(Vec2 rootPoint) {
 }
 
 void Hand::Drag(Vec2 fromRoot, Vec2 toRoot, float seconds) {
+    UiRoot& root = UiRoot::Instance();
+    while (root.BelongsToLastClick(root.LocalToGlobal(fromRoot)) && !_runtime.IsPaused()) _runtime.Frame(FrameLength);
     const int moves = std::max(2, static_cast<int>(std::lround(seconds / FrameLength)));
     Touch(TouchPhase::Begin, fromRoot);
     for (int i = 1; i <= moves; ++i)
