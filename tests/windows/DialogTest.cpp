@@ -32,7 +32,8 @@ TEST_F(DialogTest, RewardsCannotBeClosedBeforeTheLastIsThereAndAlwaysAfterwards)
 
     Windows().OpenGetAward({{1000, 500, -1}}, true);
     Advance(2);
-    Player->TapAt({375, 1500});
+    const Ref<UiObject> ribbon = Player->Find("Panel_Receive/Com_Title");
+    Player->TapAt(ribbon->LocalToRoot(ribbon->Size() / 2.f));
     EXPECT_TRUE(Windows().IsWindowOpen(UiEnum::Panel_FlyItem));
 }
 
