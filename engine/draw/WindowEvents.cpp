@@ -138,7 +138,8 @@ void WindowEvents::Press(Vec2 place) {
 }
 
 void WindowEvents::Move(Vec2 place) {
-    if (_isPressHidden && !_isFingerDown && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) Press(place);
+    const bool goesOn = _isPressHidden && !_isFingerDown && !Device::IsInBackground();
+    if (goesOn && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) Press(place);
     if (_isFingerDown) Input::PushTouch(TouchPhase::Move, place);
 }
 
