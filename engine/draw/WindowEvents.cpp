@@ -39,7 +39,7 @@ void PassKey(const SDL_KeyboardEvent& event) {
         break;
     case SDLK_RETURN:
     case SDLK_KP_ENTER:
-        Input::PushKey(Key::Enter);
+        if (!event.repeat) Input::PushKey(Key::Enter);
         break;
     case SDLK_v:
         if (hasControl) Input::PushKey(Key::Paste);

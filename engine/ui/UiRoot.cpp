@@ -136,10 +136,11 @@ void UiRoot::SetFocus(Ref<UiInput> input) {
     if (left && left->KeepComposed()) theRoot->_hasTakenAlong = true;
 }
 
-/// Whether another window lies over the focused one: Enter must not confirm what is below a question.
+/// Whether a touch would not reach the focused one: Enter must not confirm what is below a question, nor do it twice
+/// while its window closes.
 bool UiRoot::IsFieldCovered() {
-    UiObject* seen = HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f));
-    return seen && WindowOf(*seen) != WindowOf(*_focused);
+    const UiObject* seen = HitChildren(_focused->LocalToRoot(_focused->Size() / 2.f));
+    return seen && seen != _focused.Get();
 }
 
 /// Tells the device where the cursor is. After letters were taken along there is no field for a frame, so that the input

@@ -255,7 +255,6 @@ void UiInput::PressKey(Input::EditKey key) {
         TypeText(Device::Clipboard());
         break;
     case Input::EditKey::Enter:
-        UiRoot::SetFocus(nullptr);
         OnSubmit.Emit();
         break;
     }

@@ -387,7 +387,8 @@ TEST_F(TouchTest, EnterConfirmsNoFieldBelowAnotherWindowAndNoLetterIsLost) {
         window->Show();
         return window;
     };
-    const Ref<UiInput> name = show("Panel_A")->ContentPane()->GetInput("Input_Name");
+    UiWindow* dialog = show("Panel_A");
+    const Ref<UiInput> name = dialog->ContentPane()->GetInput("Input_Name");
     name->OnSubmit.Add(this, "submit", [&] { Log += "submit "; });
     name->Focus();
     UiWindow* question = show("Panel_B");
@@ -400,7 +401,11 @@ TEST_F(TouchTest, EnterConfirmsNoFieldBelowAnotherWindowAndNoLetterIsLost) {
     EXPECT_EQ(name->Text() + Log, "a");
     question->Hide();
     type();
-    EXPECT_EQ(name->Text() + Log, "aasubmit ");
+    type(); // the first one was refused
+    EXPECT_EQ(name->Text() + Log, "aaasubmit submit ");
+    dialog->SetListening(false); // it closes
+    type();
+    EXPECT_EQ(name->Text() + Log, "aaaasubmit submit ");
 }
 
 } // namespace
