@@ -159,6 +159,18 @@ TEST_F(DialogTest, TheStoryEndsByItselfOrIsSkipped) {
     EXPECT_FALSE(Player->Find("Text_Story"));
 }
 
+TEST_F(DialogTest, TheRewardsBubblePointsAtItsBoxWhateverItShowedBefore) {
+    const Ref<UiComponent> box = Show(Btn_ItemContainer::URL, {440, 800});
+    const auto show = [&](std::size_t count) {
+        Windows().TipsUI()->ShowTip(std::vector<ItemData>(count, {1000, 5, -1}), box, false);
+        return Player->Find("Com_AwardsList")->X();
+    };
+    show(1);
+    Windows().TipsUI()->HideTip();
+    const float first = show(3);
+    EXPECT_EQ(first, show(3));
+}
+
 TEST_F(DialogTest, ACellInTheRewardsBubbleTellsAboutItsThing) {
     const Ref<UiComponent> box = Show(Btn_ItemContainer::URL);
     Windows().TipsUI()->ShowTip(std::vector<ItemData>{{1000, 5, -1}, {1001, 5, -1}}, box, false);
