@@ -58,6 +58,16 @@ TEST_F(GuideTest, LeadsANewPlayerToHisFirstChapterOnce) {
     Player->UntilShown("Panel_Guide/Arrow");
 }
 
+TEST_F(GuideTest, WaitsForAWindowThatOpensJustBeforeIt) {
+    LogIn("first");
+    Player->Until("its turn", [] { return static_cast<bool>(GuideServices::Instance().CurrentGuide()); });
+    UIServices::Instance().OpenWindow(UiEnum::Panel_Setting, UiLayer::Middle, UiPackageEnum::Setting);
+    Player->Advance(1);
+    EXPECT_FALSE(Player->Find("Panel_Guide"));
+    Player->Tap("Panel_Setting/Btn_Close");
+    TapTarget();
+}
+
 TEST_F(GuideTest, EndsWithFreeTouchesWhenItsWindowDoesNotCome) {
     ExpectError("step 601 of a tutorial has failed");
     LogIn("first");

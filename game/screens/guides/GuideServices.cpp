@@ -81,9 +81,16 @@ void GuideServices::StartNext() {
 Routine GuideServices::Play(Ref<Guide> guide) {
     const int id = guide->Config.Id;
     onStart(id);
-    co_await Seconds(Pause);
     UIServices::Instance().TouchOff();
     _isLocked = true;
+    co_await Seconds(Pause);
+    if (!IsScreenReady() || guide->CheckBlock()) { // what he had tapped just before has opened: it waits its turn again
+        m_CurrentGuide = nullptr;
+        _isLocked = false;
+        UIServices::Instance().TouchOn();
+        UIServices::Instance().UpdatePopupPanel();
+        co_return;
+    }
     co_await guide->PlayGuide([this, id] { Complete(id); });
     Finish();
     UIServices::Instance().UpdatePopupPanel(); // they have waited for it
