@@ -32,7 +32,7 @@ std::int64_t EndOfMonth(Visit& visit) {
     return visit.Clock.DayBegin(day);
 }
 
-/// The game works out which rewards are reached, in the currency of its area.
+/// The game works out which rewards are reached, in the currency of its language.
 PayPlanModel ShownPlan(Visit& visit) {
     const PaidSum month = PaidThisMonth(visit);
     PayPlanModel plan{.resetTime = EndOfMonth(visit), .totalPayUs = month.Us, .totalPayCn = month.Cn};

@@ -4,6 +4,7 @@
 #include "engine/ui/UiController.h"
 #include "game/app/account/TimeHelper.h"
 #include "game/app/root/AdvancedAccount.h"
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/requests/FightRequests.h"
@@ -160,6 +161,16 @@ TEST_F(TrackRoads, APotsPriceCountsForThePayPlan) {
     EXPECT_EQ(Offers().GetShowPayPlan(PayAwardType::Total).at(0)->State, TaskState::Completed);
     PassDays(20);
     EXPECT_EQ(Offers().GetPayPlanNowMax(PayAwardType::AdTicket, 0), 0);
+}
+
+/// Yuan and dollars are not proportional: 68 and four times 6 reach the step of 90, but not that of $14.85.
+TEST_F(TrackRoads, TheSumThatIsShownReachesTheStepsOfThePayPlan) {
+    for (const auto& [language, steps] : {std::pair(Language::English, 2), {Language::ChineseSimplified, 3}}) {
+        LanguageHelper::SetSystemLanguage(language);
+        PlayerDataServices::Instance().SyncWeb_PayInfo(13.95f, 92);
+        const auto isReached = [](const auto& row) { return row->State == TaskState::Completed; };
+        EXPECT_EQ(std::ranges::count_if(Offers().GetShowPayPlan(PayAwardType::Total), isReached), steps);
+    }
 }
 
 TEST_F(TrackRoads, OptionalGiftsGiveWhatWasChosen) {

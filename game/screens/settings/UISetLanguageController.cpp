@@ -4,6 +4,7 @@
 #include "engine/ui/UiPackages.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/net/requests/PlayerRequests.h"
+#include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 
@@ -39,6 +40,7 @@ void UISetLanguageController::OpenPanel_Derive() {
 void UISetLanguageController::OnClickListContent(UiTouch& touch) {
     LanguageHelper::SetSystemLanguage(std::any_cast<Language>(touch.Item->Data));
     UiPackages::SetBranch(LanguageHelper::GetLanguageBranch());
+    RightActivity::Instance().Update_PayPlan(); // the language chooses the currency
     UIServices::Instance().SetAllText();
     ServerHelper::chooseLanguage();
 }

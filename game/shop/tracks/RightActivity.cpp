@@ -8,7 +8,6 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/GiftRows.h"
 #include "game/config/rows/OfferRows.h"
-#include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/publisher/TrackCustom.h"
 #include "game/net/requests/TrackRequests.h"
@@ -55,7 +54,7 @@ float RightActivity::PaidFor(PayAwardType track, bool useCN) const {
 }
 
 void RightActivity::Update_PayPlan() {
-    const bool useCN = SDKConfig::Instance().SdkConfigData.AreaInfo == AreaInfo::Mainland;
+    const bool useCN = LanguageHelper::IsCN(); // as GetPayPlanNowMax shows it
     for (const auto& rows : PayPlanMegs)
         for (const auto& row : rows)
             if (row->State == TaskState::Doing &&
