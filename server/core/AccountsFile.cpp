@@ -60,11 +60,13 @@ constexpr const char* TableSteps[] = {
        CREATE INDEX levels_by_plays ON levels (plays DESC);
        CREATE INDEX levels_by_likes ON levels (likes DESC);
        INSERT INTO sqlite_sequence VALUES ('levels', 10000);)",
+
+    "CREATE TABLE changes (count INTEGER NOT NULL); INSERT INTO changes VALUES (0);",
 };
 
 Path FileIn(const Path& folder) { return folder / "accounts.db"; }
 Path CopyIn(const Path& folder) { return folder / "accounts.db.good"; }
-Path NoteIn(const Path& folder) { return folder / "accounts.db-pages"; }
+Path NoteIn(const Path& folder) { return folder / "accounts.db-changes"; }
 
 std::int64_t AskNumber(Database& database, const char* sql) {
     Rows rows = database.Ask(sql);
@@ -131,7 +133,7 @@ void OweAgain(Database& accounts, Database& copy, std::int64_t roleId) {
 bool CarryOver(Database& accounts, Database* damaged, Database* copy) {
     std::vector<std::string> tables;
     for (Rows rows = accounts.Ask("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite%'"
-                                  " AND name NOT IN ('answers', 'notices')");
+                                  " AND name NOT IN ('answers', 'notices', 'changes')");
          rows.Next();)
         tables.push_back(rows.Text(0));
     std::erase_if(tables, [&](const std::string& table) { return damaged && accounts.TakeRows(*damaged, table); });
@@ -174,14 +176,14 @@ void Repair(const Path& folder) {
 }
 
 /// A log that was damaged, cut or lost after a kill ends earlier than it did: the accounts are whole, but older.
-bool HasLostLog(Database& accounts, const Path& folder) {
-    const std::int64_t noted = Database::NotedLogPages(NoteIn(folder)), left = accounts.LogPages();
+bool HaveLostChanges(Database& accounts, const Path& folder) {
+    const std::int64_t noted = Database::NotedChanges(NoteIn(folder));
+    const std::int64_t left = AskNumber(accounts, "SELECT count FROM changes");
     if (left >= noted) return false;
     const Path log = FileIn(folder).string() + "-wal", aside = Engine::AsideName(log);
     std::error_code thereIsNone;
     std::filesystem::copy_file(log, aside, thereIsNone);
-    Engine::LogError("the accounts' log has lost {} of {} pages; it is kept as {}", noted - left, noted,
-                     aside.string());
+    Engine::LogError("the accounts have lost {} changes; their log is kept as {}", noted - left, aside.string());
     return true;
 }
 
@@ -189,13 +191,10 @@ std::unique_ptr<Database> OpenSound(const Path& folder) {
     auto accounts = std::make_unique<Database>(FileIn(folder));
     if (VersionOf(*accounts) > std::ssize(TableSteps)) return nullptr;
     CheckAccounts(*accounts, folder);
-    if (HasLostLog(*accounts, folder)) {
-        UpgradeTables(*accounts); // the oldest ones have no notices
-        accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
-    }
-    accounts->NoteLogPages(NoteIn(folder));
-    accounts->EmptyLog();
     UpgradeTables(*accounts);
+    if (HaveLostChanges(*accounts, folder))
+        accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
+    accounts->NoteChanges(NoteIn(folder));
     return accounts;
 }
 } // namespace

@@ -33,12 +33,7 @@ Statement PrepareOnce(sqlite3* database, const std::string& sql) {
 }
 
 /// Always of the same length. Twice, so that damage shows.
-std::string NoteText(std::int64_t pages) { return fmt::format("{0:012} {0:012}", pages); }
-
-void WriteNote(int file, std::int64_t pages) {
-    const std::string text = NoteText(pages);
-    if (pwrite(file, text.data(), text.size(), 0) < 0) Engine::LogWarning("the log's length cannot be noted");
-}
+std::string NoteText(std::int64_t changes) { return fmt::format("{0:012} {0:012}", changes); }
 } // namespace
 
 Rows::~Rows() { sqlite3_reset(_statement); }
@@ -78,7 +73,6 @@ Database::Database(const Engine::Path& file, Use use) {
 
 Database::~Database() {
     for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
-    if (_note >= 0) Engine::Guarded([this] { EmptyLog(); });
     sqlite3_close(_database);
     if (_note >= 0) close(_note);
 }
@@ -126,40 +120,28 @@ void Database::CopyTo(const Engine::Path& file) {
     throw Engine::Error("cannot write " + file.string() + ": " + sqlite3_errmsg(copy._database));
 }
 
-std::int64_t Database::LogPages() {
-    const Statement ask = PrepareOnce(_database, "PRAGMA wal_checkpoint(PASSIVE)");
-    Rows rows(_database, ask.get());
-    return rows.Next() ? std::max<std::int64_t>(0, rows.Number(1)) : 0; // -1 while others hold it
-}
+void Database::NoteChanges(const Engine::Path& file) { _note = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600); }
 
-void Database::NoteLogPages(const Engine::Path& file) {
-    _note = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
-    const auto note = [](void* to, sqlite3*, const char*, int pages) {
-        WriteNote(*static_cast<int*>(to), pages);
-        return SQLITE_OK;
-    };
-    sqlite3_wal_hook(_database, note, &_note);
-}
-
-std::int64_t Database::NotedLogPages(const Engine::Path& file) {
+std::int64_t Database::NotedChanges(const Engine::Path& file) {
     const std::string note = Engine::ReadFile(file).value_or("");
-    const std::int64_t pages = Engine::ToInteger(note.substr(0, note.find(' '))).value_or(0);
-    return note == NoteText(pages) ? pages : 0;
+    const std::int64_t changes = Engine::ToInteger(note.substr(0, note.find(' '))).value_or(0);
+    return note == NoteText(changes) ? changes : 0;
+}
+
+/// The note comes last: it never names a change that is not on the disk.
+void Database::Commit() {
+    if (_note < 0) return Run("COMMIT");
+    Rows rows = Ask("UPDATE changes SET count = count + 1 RETURNING count");
+    const std::string note = NoteText(rows.Next() ? rows.Number(0) : 0);
+    while (rows.Next()) {}
+    Run("COMMIT");
+    if (pwrite(_note, note.data(), note.size(), 0) < 0) Engine::LogWarning("a change cannot be noted");
 }
 
 void Database::EmptyLog() {
-    if (!TakeLogOver("PRAGMA wal_checkpoint(FULL)")) return; // somebody reads it
-    // Before it is emptied, or a power cut could leave the old number beside an empty log; and not before all of it is
-    // in the file, or nobody would notice that it was lost.
-    WriteNote(_note, 0);
-    fdatasync(_note);
-    TakeLogOver("PRAGMA wal_checkpoint(TRUNCATE)");
-}
-
-bool Database::TakeLogOver(const char* sql) {
-    const Statement ask = PrepareOnce(_database, sql);
-    Rows rows(_database, ask.get());
-    return rows.Next() && rows.Number(0) == 0;
+    sqlite3_busy_timeout(_database, 0); // whoever reads the file must not keep the players waiting; the next time will do
+    RunScript("PRAGMA wal_checkpoint(TRUNCATE)");
+    sqlite3_busy_timeout(_database, WaitForOthers);
 }
 
 sqlite3_stmt* Database::Prepare(const char* sql) {
@@ -182,7 +164,7 @@ Transaction::~Transaction() {
 }
 
 void Transaction::Commit() {
-    _database.Run("COMMIT");
+    _database.Commit();
     _isOpen = false;
 }
 

@@ -73,15 +73,12 @@ public:
     /// Into a file that does not exist yet.
     void CopyTo(const Engine::Path& file);
 
-    // --- what was committed lies in the log beside the file until it is taken over ---
-
-    /// How many of its pages can be read.
-    std::int64_t LogPages();
-    /// Notes after each commit, in a file of its own, how many there are: so a log that has lost some is noticed. The
-    /// log has to be emptied before the next commit, which would begin it anew.
-    void NoteLogPages(const Engine::Path& file);
-    static std::int64_t NotedLogPages(const Engine::Path& file);
-    /// Takes them over. From now on EmptyLog is the only one to do so while the file is open.
+    /// Ends a transaction. From NoteChanges on it counts them in the table `changes`, and afterwards in a file of its own:
+    /// accounts that have seen fewer than that file says have lost some.
+    void Commit();
+    void NoteChanges(const Engine::Path& file);
+    static std::int64_t NotedChanges(const Engine::Path& file);
+    /// What was committed lies in the log beside the file until it is taken over.
     void EmptyLog();
 
 private:
@@ -89,11 +86,8 @@ private:
     static void Bind(sqlite3_stmt* statement, int place, std::int64_t number);
     static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
 
-    /// False when others keep it from being taken over whole.
-    bool TakeLogOver(const char* sql);
-
     sqlite3* _database = nullptr;
-    int _note = -1; ///< the file of NoteLogPages
+    int _note = -1; ///< the file of NoteChanges
     std::unordered_map<const char*, sqlite3_stmt*> _statements;
 };
 

@@ -77,6 +77,11 @@ protected:
         return Start();
     }
     void Change(const std::string& sql) const { Database(File).RunScript(sql); }
+    static void SetGold(Database& accounts, int gold) {
+        Transaction change(accounts);
+        accounts.Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
+        change.Commit();
+    }
     std::string Ask(const char* sql) const {
         Database accounts(File);
         Rows rows = accounts.Ask(sql);
@@ -280,19 +285,19 @@ TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
     const fs::path killed = Folder / "killed", damaged = Folder / "damaged";
     {
         const auto accounts = OpenAccounts(Folder);
-        for (const int gold : {500, 400, 300})
-            accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
+        for (const int gold : {500, 400, 300}) SetGold(*accounts, gold);
         fs::create_directory(killed);
         for (const auto& file : fs::directory_iterator(Folder))
             if (file.is_regular_file()) fs::copy(file, killed);
     }
     const std::tuple<const char*, std::function<void()>, Code> events[] = {
         {"nothing", [] {}, Code::Done},
-        {"no note", [&] { fs::remove(damaged / "accounts.db-pages"); }, Code::Done},
-        {"a false note", [&] { flip(damaged / "accounts.db-pages"); }, Code::Done},
+        {"no note", [&] { fs::remove(damaged / "accounts.db-changes"); }, Code::Done},
+        {"a false note", [&] { flip(damaged / "accounts.db-changes"); }, Code::Done},
         {"a flipped bit", [&] { flip(damaged / log); }, Code::Restored},
         {"a cut", [&] { fs::resize_file(damaged / log, fs::file_size(damaged / log) - PageSize); }, Code::Restored},
         {"no log", [&] { fs::remove(damaged / log); }, Code::Restored},
+        {"a look from outside", [&] { Database(damaged / File.filename()).Ask("SELECT * FROM roles").Next(); }, Code::Done},
     };
     for (const auto& [name, event, told] : events) {
         SCOPED_TRACE(name);
@@ -333,9 +338,8 @@ TEST_F(StorageTest, APowerCutSoonAfterAKillIsNoFalseAlarm) {
     for (const fs::path& folder : {killed, disk}) fs::create_directory(folder);
     {
         const auto accounts = OpenAccounts(Folder);
-        for (int gold = 500; gold >= 300; --gold)
-            accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
-        for (const char* part : {"", "-wal", "-pages"})
+        for (int gold = 500; gold >= 300; --gold) SetGold(*accounts, gold);
+        for (const char* part : {"", "-wal", "-changes"})
             for (const fs::path& folder : {killed, disk})
                 fs::copy(File.string() + part, folder / (File.filename().string() + part));
     }
@@ -343,33 +347,6 @@ TEST_F(StorageTest, APowerCutSoonAfterAKillIsNoFalseAlarm) {
     Client game = SpendUntilAPowerCut(disk);
     EXPECT_EQ(TryLogin(game), Code::Done);
     EXPECT_EQ(GoldOf(game), 200);
-}
-
-/// Once the log counts as empty, nobody would notice that it is gone.
-TEST_F(StorageTest, TheLogIsNotedAsEmptyOnlyOnceItIsTakenOver) {
-    PlayTwice();
-    const fs::path disk = Folder / "disk";
-    fs::create_directory(disk);
-    for (const bool isClosed : {false, true}) {
-        auto accounts = OpenAccounts(Folder);
-        const int gold = isClosed ? 300 : 400;
-        accounts->Run("UPDATE roles SET player = json_set(player, '$.always.player.bag.1000', ?)", gold);
-        LastSynced = "accounts.db-pages";
-        Disk = &disk;
-        if (isClosed)
-            accounts.reset();
-        else
-            accounts->EmptyLog();
-        EXPECT_FALSE(Disk);
-        LastSynced = nullptr;
-
-        accounts.reset();
-        fs::remove(disk / "accounts.db-wal");
-        Options.DataFolder = disk;
-        Client game = Start();
-        EXPECT_EQ(GoldOf(game), gold);
-        Local.Stop();
-    }
 }
 
 } // namespace Morvell::Server
