@@ -36,10 +36,7 @@ template <class Row> const Row& RowInTurn(const Period& period) {
 /// A record that belongs to a period: in any other one it begins again.
 template <class Record> Record& MineIn(Visit& visit, const Period& period) {
     Record& record = visit.Mine<Record>();
-    if (record.Period != period.Number) {
-        record = {};
-        record.Period = period.Number;
-    }
+    visit.Turn(Record::As.Name, record, &Record::Period, period.Number);
     return record;
 }
 

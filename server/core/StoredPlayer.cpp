@@ -31,6 +31,23 @@ void StoredPlayer::Forget(Kept::Span span) {
     std::erase_if(_open, [&](const auto& open) { return open.first.first == span; });
 }
 
+void StoredPlayer::Turn(Kept::Span span, int from, int to) {
+    Text(); // with what is open
+    const std::string returning =
+        Exchange(SpanNames[span], from, Engine::CompactJson(_document->at(SpanNames[span])), to);
+    Forget(span);
+    _document->at(SpanNames[span]) = Engine::ParseJson(returning).value();
+}
+
+std::string StoredPlayer::Exchange(const std::string& name, int from, std::string text, int to) {
+    Engine::Json& aside = (*_document)["aside"][name];
+    aside[std::to_string(from)] = std::move(text);
+    const std::string returning = aside.value(std::to_string(to), "{}");
+    aside.erase(std::to_string(to));
+    if (aside.size() > 2) aside.erase(aside.begin());
+    return returning;
+}
+
 void StoredPlayer::CloseRecordsBut(Kept kept) {
     const std::pair<Kept::Span, std::string> place(kept.For, kept.Name);
     std::erase_if(_open, [&](const auto& open) { return open.first != place; });

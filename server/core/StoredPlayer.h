@@ -42,6 +42,11 @@ public:
     }
     /// The records of that span begin again.
     void Forget(Kept::Span span);
+    /// They give way to those of another period.
+    void Turn(Kept::Span span, int from, int to);
+    /// Lays aside what belongs to the period `from`, and gives what lies there of `to`, or an empty record: so a clock
+    /// that was wrong for a while costs nothing. Of each name the last two periods are kept.
+    std::string Exchange(const std::string& name, int from, std::string text, int to);
     /// Records that nobody has asked for stand in it as they were.
     std::string Text();
     /// After Text(): the other records are read anew from what was written, as after a restart.

@@ -69,7 +69,10 @@ void UpgradePlayer(Json& player) {
     const Json version = player.value("version", Json(0u));
     if (!version.is_number_unsigned()) throw Refusal(Code::Damaged, "the stored player has no version");
     if (version > std::size(Steps)) throw Refusal(Code::TooNew, "the player was stored by a newer version");
-    for (std::size_t step = version; step < std::size(Steps); ++step) Steps[step](player);
+    for (std::size_t step = version; step < std::size(Steps); ++step) {
+        Steps[step](player);
+        player.erase("aside"); // it has the old form
+    }
     player["version"] = std::size(Steps);
 }
 

@@ -39,10 +39,8 @@ void Visit::BeginDay() {
     ++Me.LoginDays;
     Me.DayBegin = Clock.DayBegin(Now);
     _player.Forget(Kept::Today);
-    if (const int month = Clock.Month(Now); month != Me.Month) {
-        Me.Month = month;
-        _player.Forget(Kept::ThisMonth);
-    }
+    if (const int month = Clock.Month(Now); month != Me.Month)
+        _player.Turn(Kept::ThisMonth, std::exchange(Me.Month, month), month);
     On.NewDay(*this);
 }
 

@@ -48,6 +48,15 @@ public:
 
     /// A feature's own record of this player (StoredPlayer.h).
     template <class Record> Record& Mine() { return _player.Get<Record>(); }
+    /// Whether another period has begun for a record. Then it begins again, or goes on as that period had left it.
+    template <class Record> bool Turn(const std::string& name, Record& record, int Record::*period, int now) {
+        if (record.*period == now) return false;
+        const std::string returning = _player.Exchange(name, record.*period, Engine::WriteRecord(record), now);
+        record = {};
+        Engine::ReadRecord(returning, record);
+        record.*period = now;
+        return true;
+    }
     /// Noon of the latest day that has begun for him. Dates are taken from this, not from `Now`, which can be put back.
     std::int64_t Today() const { return Me.DayBegin + Server::Clock::Day / 2; }
     /// A row of LanguageConfig in his language.

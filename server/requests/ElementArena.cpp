@@ -102,7 +102,7 @@ void SettleArenaSeason(Visit& visit) {
     if (season == 0 || season == ArenaSeason(visit).Number) return;
     const ScoreList list{Board::Element, std::exchange(season, 0)};
     const std::optional<GroupKind> group = OwnGroup(visit, list);
-    if (!group || OwnScore(visit, list) == 0) return;
+    if (!group || OwnScore(visit, list) == 0 || !SettleOnce(visit, list)) return;
 
     if (const auto* grade = ConfigService::Get<ElementGradeConfig>(group->Grade)) {
         const int place = OwnRow(visit, GroupStandings(visit, list)).Place;

@@ -31,7 +31,7 @@ int PeriodOfPack(Visit& visit, const GiftConfig& pack) {
 
 PackCounts& CountsOfPack(Visit& visit, const GiftConfig& pack) {
     PackCounts& counts = visit.Mine<GiftPacks>().Counts[pack.Id];
-    if (const int period = PeriodOfPack(visit, pack); counts.Period != period) counts = {period};
+    visit.Turn("giftPack" + std::to_string(pack.Id), counts, &PackCounts::Period, PeriodOfPack(visit, pack));
     return counts;
 }
 

@@ -62,9 +62,10 @@ ReadMail_RecvData ReadMails(Visit& visit, const ReadMail_SendData& send) {
 }
 
 /// What is still attached to a mail keeps it.
+bool CanGo(const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); }
+
 DelMail_RecvData DeleteMails(Visit& visit, const DelMail_SendData& send) {
-    const auto deleted = ForMails(visit, send.mailIds,
-                                  [](const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); });
+    const auto deleted = ForMails(visit, send.mailIds, CanGo);
     std::erase_if(visit.Mine<MailBox>().Mails, [&](const Mail& mail) { return Has(deleted, mail.id); });
     return {deleted};
 }
@@ -77,7 +78,9 @@ void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
     TakeMails(visit);
     // Only now do the expired ones go: the running game lists them, and must be able to clear them away.
     std::vector<Mail>& mails = visit.Mine<MailBox>().Mails;
-    std::erase_if(mails, [&](const Mail& mail) { return mail.expireTime != 0 && mail.expireTime <= visit.Now; });
+    std::erase_if(mails, [&](const Mail& mail) {
+        return mail.expireTime != 0 && mail.expireTime <= visit.Now && CanGo(mail); // the clock may be wrong
+    });
     reply.mailList = mails;
 }
 } // namespace

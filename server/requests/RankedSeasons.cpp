@@ -42,9 +42,10 @@ int GradeAfter(const QualifyingConfig& grade, const Standing& own) {
 void SettleRankedSeason(Visit& visit) {
     RankedPlayer& me = visit.Mine<RankedPlayer>();
     if (me.Season == 0 || me.Season == RankedSeason(visit).Number) return;
-    const Standing own = OwnRow(visit, GroupStandings(visit, {Board::Rank, std::exchange(me.Season, 0)}));
+    const ScoreList list{Board::Rank, std::exchange(me.Season, 0)};
+    const Standing own = OwnRow(visit, GroupStandings(visit, list));
     const QualifyingConfig* grade = ConfigService::Get<QualifyingConfig>(me.Grade);
-    if (own.Place < 1 || !grade) return;
+    if (own.Place < 1 || !grade || !SettleOnce(visit, list)) return;
     if (own.Place <= std::ssize(grade->AwardId)) me.UnpaidAwards.push_back(grade->AwardId[own.Place - 1]);
     me.LastGrade = me.Grade;
     me.LastPlace = own.Place;

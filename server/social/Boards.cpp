@@ -92,7 +92,7 @@ void JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind) {
                                list.Period, kind.Grade, kind.Size, kind.LeastOfMages, kind.MostOfMages);
         if (made.Next()) group = made.Number(0);
     }
-    tables.Run("INSERT INTO scores VALUES (?1, ?2, ?3, 0, ?4, ?5) ON CONFLICT DO UPDATE SET room = ?5", visit.RoleId,
+    tables.Run("INSERT INTO scores VALUES (?1, ?2, ?3, 0, ?4, ?5, 0) ON CONFLICT DO UPDATE SET room = ?5", visit.RoleId,
                NumberOf(list.Board), list.Period, visit.Now, group);
 }
 
@@ -105,7 +105,7 @@ std::optional<GroupKind> OwnGroup(Visit& visit, ScoreList list) {
 }
 
 void PutScore(Visit& visit, ScoreList list, std::int64_t score) {
-    visit.Store.Shared().Run("INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, 0)"
+    visit.Store.Shared().Run("INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, 0, 0)"
                              " ON CONFLICT DO UPDATE SET score = ?4, time = ?5 WHERE score != ?4",
                              visit.RoleId, NumberOf(list.Board), list.Period, score, visit.Now);
 }
@@ -160,6 +160,13 @@ Standing OwnStanding(Visit& visit, ScoreList list, const std::vector<Standing>& 
                                            NumberOf(list.Board), list.Period, own.Score);
     if (better.Next()) own.Place = std::max(static_cast<int>(better.Number(0)), TopPlaces) + 1;
     return own;
+}
+
+bool SettleOnce(Visit& visit, ScoreList list) {
+    Rows rows = visit.Store.Shared().Ask("UPDATE scores SET settled = 1 WHERE role = ? AND board = ? AND period = ?"
+                                         " AND settled = 0 RETURNING role",
+                                         visit.RoleId, NumberOf(list.Board), list.Period);
+    return rows.Next();
 }
 
 void DeleteScores(Visit& visit) { visit.Store.Shared().Run("DELETE FROM scores WHERE role = ?", visit.RoleId); }

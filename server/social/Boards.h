@@ -59,6 +59,9 @@ Standing OwnRow(Visit& visit, const std::vector<Standing>& standings);
 /// His row among everybody, also below `top`, the list's TopStandings. Without a score he has no place.
 Standing OwnStanding(Visit& visit, ScoreList list, const std::vector<Standing>& top);
 
+/// True once for each list that he is on: with a clock that was wrong a period can end twice.
+bool SettleOnce(Visit& visit, ScoreList list);
+
 /// At the account's end.
 void DeleteScores(Visit& visit);
 

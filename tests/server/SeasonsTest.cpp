@@ -6,7 +6,7 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/records/SeasonRecords.h"
-#include "tests/server/Client.h"
+#include "tests/server/Paying.h"
 
 namespace Morvell::Server {
 
@@ -51,6 +51,10 @@ protected:
     }
     static void Fight(Client& game, int mode, double damage) {
         EXPECT_TRUE(End(game, mode, Begin(game, mode), damage).flag);
+    }
+    static auto ArenaLetters(const Client& game) {
+        return std::ranges::count_if(game.Me.mailList,
+                                     [](const auto& mail) { return mail.title.find("arena") != std::string::npos; });
     }
     static getRankScene_RecvData Room(Client& game) { return game.Get<getRankScene_RecvData>("getRankScene"); }
 };
@@ -158,14 +162,47 @@ TEST_F(Seasons, TheArenasPlacesArePaidByMailOnce) {
     EXPECT_EQ(idleLists.roleInfo.ord, -1);
     EXPECT_EQ(std::ranges::count(idleLists.rankData, idleLists.roleInfo.playerId, &RankData::playerId), 0);
     const auto prizes = [](Client& game, const char* name) {
-        return std::ranges::count_if(game.Login(name).mailList,
-                                     [](const auto& mail) { return mail.title.find("arena") != std::string::npos; });
+        game.Login(name);
+        return ArenaLetters(game);
     };
     Pass(3 * Week);
     EXPECT_EQ(prizes(ada, "ada"), 2);
     EXPECT_EQ(prizes(idle, "idle"), 0);
     Pass(Week);
     EXPECT_EQ(prizes(ada, "ada"), 2);
+}
+
+TEST_F(Seasons, AClockThatIsWrongForOneLoginCostsNothingAndPaysNothingTwice) {
+    constexpr int pass = 10098, arenaCoin = 1025;
+    Start();
+    Client game = Veteran("ada");
+    const auto goTo = [&](int days) {
+        Options.ClockOffset = days * 86400;
+        game = Start();
+        game.Login("ada");
+    };
+    const auto buysInArena = [&] { return game.AskWith("buyElementShop", {{"configId", 1}}).Code == 0; };
+    const auto hasRankedPrize = [&] { return CountIn(Room(game).changeResources, Gem) > 0; };
+    Give(game, arenaCoin, 1000);
+    EXPECT_TRUE(buysInArena());
+    EXPECT_EQ(game.AskWith("openSeniorWar", {{"buyToken", PaidOrder(game, pass)}}).Code, 0);
+    EXPECT_EQ(game.AskWith("getSignInAward", {{"signInId", 1}, {"day", 14}}).Code, 0);
+    Fight(game, Arena, 1e300);
+    Fight(game, Ranked, 1e12);
+    int prizes = 0;
+    for (const int wrong : {-20, 20, -2000, 365}) {
+        SCOPED_TRACE(wrong);
+        goTo(wrong);
+        goTo(0);
+        EXPECT_EQ(game.Me.warItemP.seniorState, 1);
+        EXPECT_EQ(game.Me.signInItemP.signInInfo, std::vector{14});
+        EXPECT_FALSE(buysInArena());
+        game.Ask("attendElement");
+        prizes += hasRankedPrize();
+    }
+    goTo(7);
+    EXPECT_EQ(prizes + hasRankedPrize(), 1);
+    EXPECT_EQ(ArenaLetters(game), 2);
 }
 } // namespace
 
