@@ -4,7 +4,7 @@
 #include "game/activities/carnival/CarnivalWindow.h"
 #include "game/activities/jigsaw/FragmentCollectServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "tests/Readable.h"
 #include "tests/activities/TaskFixture.h"
 

@@ -33,10 +33,10 @@
 #include "game/net/requests/PlayerRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
 #include "game/pets/battle/IceWall.h"
 #include "game/pets/battle/PetBase.h"
 #include "game/pets/battle/PetCollingUI.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
 

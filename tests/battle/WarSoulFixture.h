@@ -3,7 +3,7 @@
 
 #include "game/net/requests/PlayerRequests.h"
 #include "game/net/requests/WarSoulRequests.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
 

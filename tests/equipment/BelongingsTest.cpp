@@ -6,15 +6,15 @@
 #include "game/config/WarSoulRules.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TalentRows.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/net/requests/EquipRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/net/requests/SkinRequests.h"
 #include "game/net/requests/WarSoulRequests.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/TalentServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "tests/equipment/GearFixture.h"
 
 #include <random>

@@ -8,8 +8,8 @@
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/battle/monsters/Monster.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/equipment/RecycleServer.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/recycling/RecycleServer.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/pets/PetServices.h"
 #include "tests/equipment/GearFixture.h"
 

@@ -19,7 +19,7 @@
 #include "game/config/rows/ItemRows.h"
 #include "game/net/apart/DeviceTools.h"
 #include "game/net/publisher/TrackCustom.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/resources/AssetsBundles.h"
 #include "game/resources/apart/DelayRecycleParticle.h"
 #include "game/ui/apart/AtlasServices.h"

@@ -4,7 +4,7 @@
 #include "game/app/root/AdvancedAccount.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/net/requests/PlayerRequests.h"
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "game/ui/BaseUi.h"
 #include "tests/net/GameFixture.h"
 

@@ -21,7 +21,7 @@
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 

@@ -12,7 +12,7 @@
 #include "game/modes/tower/PagodaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/shop/ShopServices.h"
 #include "game/shop/offers/GiftServices.h"
 #include "game/shop/pass/BattlePassServices.h"

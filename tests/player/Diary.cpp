@@ -11,7 +11,7 @@
 #include "game/modes/tower/PagodaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include <fmt/format.h>
 

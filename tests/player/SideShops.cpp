@@ -9,10 +9,10 @@
 #include "game/config/rows/EquipRows.h"
 #include "game/config/rows/TowerRows.h"
 #include "game/equipment/EquipServices.h"
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/modes/tower/PagodaServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>

@@ -5,7 +5,7 @@
 #include "game/config/WarSoulRules.h"
 #include "game/config/rows/BoxRows.h"
 #include "game/config/rows/WarSoulRows.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "tests/player/Errands.h"
 
 #include <fmt/format.h>

@@ -24,7 +24,7 @@
 #include "game/config/rows/SkillRows.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/modes/tower/PagodaServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/shop/tracks/RightActivity.h"
 #include "game/ui/UiKitHelper.h"

@@ -8,7 +8,7 @@
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/FarmRows.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/shop/slots/Com_SelectAwardSlot.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"

@@ -3,11 +3,11 @@
 #include "game/app/items/AwardServices.h"
 #include "game/app/items/ItemServices.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 #include "game/modes/arena/ElementArenaServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/shop/offers/LimitedOffers.h"
 
 namespace Morvell {

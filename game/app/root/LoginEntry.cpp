@@ -31,7 +31,7 @@
 #include "game/net/publisher/SDKConfig.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/guides/GuideServices.h"
 #include "game/screens/hints/HintServices.h"

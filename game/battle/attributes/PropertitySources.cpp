@@ -6,7 +6,7 @@
 #include "game/equipment/EquipServices.h"
 #include "game/pets/PetData.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include <algorithm>
 

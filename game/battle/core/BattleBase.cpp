@@ -16,8 +16,8 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/pets/TalentServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
+#include "game/pets/talents/TalentServices.h"
 
 namespace Morvell {
 

@@ -16,9 +16,9 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
 #include "game/pets/battle/IceWall.h"
 #include "game/pets/battle/PetBase.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include <algorithm>
 #include <utility>

@@ -19,7 +19,7 @@
 #include "game/config/rows/BuffRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/WarSoulRows.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include <algorithm>
 

@@ -9,7 +9,7 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/windows/UIBattleController.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::Flow {

@@ -6,8 +6,8 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/ChapterRows.h"
 #include "game/pets/PetServices.h"
-#include "game/pets/TalentServices.h"
 #include "game/pets/battle/PetBase.h"
+#include "game/pets/talents/TalentServices.h"
 
 namespace Morvell::Flow {
 

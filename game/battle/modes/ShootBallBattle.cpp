@@ -13,7 +13,7 @@
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/Turret.h"
 #include "game/creation/turret/UIShootBallController.h"
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell {

@@ -8,7 +8,7 @@
 #include "game/battle/elements/VFXServices.h"
 #include "game/battle/hero/Hero.h"
 #include "game/battle/hero/HeroServices.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/Btn_Equip.h"
 

@@ -4,7 +4,7 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/items/AwardServices.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 #include "game/net/requests/RecyclingRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"

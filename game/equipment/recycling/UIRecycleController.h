@@ -2,7 +2,7 @@
 // Recycling, in two pages: the recycler above the things that may go into it, and the shop. What is chosen stands in
 // RecycleServer.
 
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 #include "game/ui/BaseUi.h"
 
 #include <optional>

@@ -7,7 +7,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/SkinRules.h"
 #include "game/config/rows/TalentRows.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/net/requests/SkinRequests.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_ItemContainer.h"

@@ -10,7 +10,7 @@
 #include "game/battle/hero/HeroEquipServices.h"
 #include "game/config/rows/EquipRows.h"
 #include "game/equipment/EquipServices.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/screens/hints/HintController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/List_Awards.h"

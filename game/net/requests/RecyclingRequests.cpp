@@ -1,6 +1,6 @@
 #include "game/net/requests/RecyclingRequests.h"
 
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 #include "game/net/Request.h"
 #include "game/net/records/RecyclingRecords.h"
 

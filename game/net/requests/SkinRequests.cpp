@@ -2,7 +2,7 @@
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/battle/attributes/PropertityServices.h"
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 #include "game/net/Request.h"
 #include "game/net/records/SkinRecords.h"
 

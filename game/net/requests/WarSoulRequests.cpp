@@ -3,7 +3,7 @@
 #include "game/app/framework/EventServices.h"
 #include "game/battle/attributes/PropertityServices.h"
 #include "game/net/Request.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 
 namespace Morvell::ServerHelper {

@@ -5,7 +5,7 @@
 #include "engine/ui/UiController.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/WarSoulRules.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 #include "game/ui/cells/PriceColor.h"

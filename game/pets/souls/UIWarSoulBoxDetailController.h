@@ -1,7 +1,7 @@
 #pragma once
 // About the box of war souls: its odds, or the blessings for having drawn often. Opened with a WarSoulHintType.
 
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {

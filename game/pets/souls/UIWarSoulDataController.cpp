@@ -8,7 +8,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/WarSoulRules.h"
 #include "game/net/requests/WarSoulRequests.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -7,8 +7,8 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/WarSoulRules.h"
-#include "game/pets/WarSoulServices.h"
 #include "game/pets/souls/SoulWidgets.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/UiKitHelper.h"
 

@@ -13,7 +13,7 @@
 #include "game/battle/windows/UIBattleController.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/WarSoulRows.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Parts.h"
 

@@ -3,8 +3,8 @@
 // soul's index among those in battle.
 
 #include "game/battle/BattleTypes.h"
-#include "game/pets/WarSoul.h"
 #include "game/pets/souls/SoulWidgets.h"
+#include "game/pets/souls/WarSoul.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {

@@ -8,7 +8,7 @@
 #include "game/battle/resume/RestoreGameService.h"
 #include "game/config/rows/WarSoulRows.h"
 #include "game/net/requests/WarSoulRequests.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "game/app/helpers/MathHelper.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/TalentRows.h"
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "game/screens/hub/UIMainController.h"
 #include "game/ui/UIServices.h"
 #include "game/ui/cells/Btn_Start.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/UiList.h"
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/TalentRows.h"
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 #include "game/ui/cells/Parts.h"
 
 #include <fmt/format.h>

@@ -9,7 +9,7 @@
 #include "game/app/account/TimeHelper.h"
 #include "game/app/root/LoadIds.h"
 #include "game/config/rows/ActivityRows.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"
 #include "game/shop/offers/LimitedOffers.h"

@@ -7,7 +7,7 @@
 #include "game/config/rows/HomeRows.h"
 #include "game/creation/MiniGameService.h"
 #include "game/modes/friends/UIFriendsController.h"
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 #include "game/pets/windows/UIPetController.h"
 #include "game/resources/DownLoadEntity.h"
 #include "game/screens/functions/FunctionServices.h"

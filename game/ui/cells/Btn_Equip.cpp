@@ -2,7 +2,7 @@
 
 #include "game/equipment/Equip.h"
 #include "game/pets/PetData.h"
-#include "game/pets/WarSoul.h"
+#include "game/pets/souls/WarSoul.h"
 #include "game/ui/cells/Btn_ItemContainer.h"
 #include "game/ui/cells/LevelTag.h"
 #include "game/ui/cells/Parts.h"

@@ -7,7 +7,7 @@
 #include "game/config/rows/WarSoulRows.h"
 #include "game/equipment/Equip.h"
 #include "game/pets/PetData.h"
-#include "game/pets/WarSoul.h"
+#include "game/pets/souls/WarSoul.h"
 
 namespace Morvell {
 

@@ -1,4 +1,4 @@
-#include "game/equipment/SkinServices.h"
+#include "game/equipment/skins/SkinServices.h"
 
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"

@@ -1,4 +1,4 @@
-#include "game/pets/TalentServices.h"
+#include "game/pets/talents/TalentServices.h"
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/config/ConfigService.h"

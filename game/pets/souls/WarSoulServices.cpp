@@ -1,4 +1,4 @@
-#include "game/pets/WarSoulServices.h"
+#include "game/pets/souls/WarSoulServices.h"
 
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/TimeHelper.h"

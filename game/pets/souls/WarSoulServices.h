@@ -4,7 +4,7 @@
 
 #include "game/app/framework/Singleton.h"
 #include "game/config/Enums.h"
-#include "game/pets/WarSoul.h"
+#include "game/pets/souls/WarSoul.h"
 
 #include <functional>
 #include <map>

@@ -1,4 +1,4 @@
-#include "game/equipment/RecycleServer.h"
+#include "game/equipment/recycling/RecycleServer.h"
 
 #include "engine/base/Log.h"
 #include "game/app/framework/EventServices.h"
