@@ -55,20 +55,29 @@ std::int64_t ScoreAt(double share, Scores scores) {
     return std::llround(least * std::pow(static_cast<double>(scores.Most) / least, share));
 }
 
-template <class Grade> Scores OfAllGrades() {
-    const std::vector<const Grade*>& grades = ConfigService::GetAll<Grade>();
-    return {grades.front()->RobotHurtMin, grades.back()->RobotHurtMax};
-}
-
-/// Among everybody the mages stand from the weakest of the lowest grade to the best of the highest, whoever looks: so
-/// each player finds himself between them. `place` is about the mage's own; each period luck moves him by a few.
-std::int64_t ScoreAmongAll(ScoreList list, const ComputerMageConfig& mage, int place) {
+/// By place. Among everybody the mages stand from the weakest of the lowest grade to the best of the highest, whoever
+/// looks: so each player finds himself between them. They stand closer at the top, and no place is won with less than
+/// in a group. Each period luck moves them by a few.
+template <class Grade> std::vector<std::int64_t> ScoresAmongAll(ScoreList list) {
     constexpr int everyGrade = 0, placesOfLuck = 3;
-    if (list.Board == Board::Power) return ProfileOf(mage).power;
-    const Scores all =
-        list.Board == Board::Element ? OfAllGrades<ElementGradeConfig>() : OfAllGrades<QualifyingConfig>();
-    const double behind = place - 1 + placesOfLuck * LuckOfMage(list, everyGrade, place);
-    return ScoreAt(1 - behind / (TopPlaces - 1 + placesOfLuck), all);
+    const std::vector<const Grade*>& grades = ConfigService::GetAll<Grade>();
+    const Scores all{grades.front()->RobotHurtMin, grades.back()->RobotHurtMax};
+    std::vector<std::int64_t> scores;
+    for (int place = 1; place <= TopPlaces; ++place) {
+        const double behind = place - 1 + placesOfLuck * LuckOfMage(list, everyGrade, place);
+        scores.push_back(ScoreAt(1 - std::pow(behind / (TopPlaces - 1 + placesOfLuck), 2), all));
+    }
+    const auto inGroup = ConfigService::GetAll<ComputerMageConfig>().size() - TopPlaces;
+    for (const Grade* grade : grades) {
+        std::vector<std::int64_t> group;
+        for (std::size_t index = 0; index < inGroup; ++index)
+            group.push_back(ScoreAt(LuckOfMage(list, grade->Id, static_cast<int>(index)),
+                                    {grade->RobotHurtMin, grade->RobotHurtMax}));
+        std::ranges::sort(group, std::greater());
+        std::ranges::transform(group, scores, scores.begin(),
+                               [](auto one, auto other) { return std::max(one, other); });
+    }
+    return scores;
 }
 
 void AddMage(std::vector<Standing>& standings, const ComputerMageConfig& mage, std::int64_t score) {
@@ -140,9 +149,11 @@ std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
                                  " WHERE board = ? AND period = ? AND score > 0 ORDER BY score DESC, time LIMIT ?",
                                  NumberOf(list.Board), list.Period, TopPlaces));
     const Mages& mages = ConfigService::GetAll<ComputerMageConfig>();
+    const std::vector<std::int64_t> scores = list.Board == Board::Element ? ScoresAmongAll<ElementGradeConfig>(list)
+                                                                          : ScoresAmongAll<QualifyingConfig>(list);
     for (int place = 1; std::ssize(standings) < TopPlaces; ++place) {
         const ComputerMageConfig& mage = *mages.at(mages.size() - place);
-        AddMage(standings, mage, ScoreAmongAll(list, mage, place));
+        AddMage(standings, mage, list.Board == Board::Power ? ProfileOf(mage).power : scores[place - 1]);
     }
     return Placed(std::move(standings));
 }

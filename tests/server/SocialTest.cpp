@@ -1,5 +1,7 @@
 // Players of one server among each other: friends, gifts, likes, groups and lists.
 
+#include "game/config/rows/ArenaPrizeRows.h"
+#include "game/config/rows/RankRows.h"
 #include "game/net/records/FriendRecords.h"
 #include "game/net/records/RankingRecords.h"
 #include "server/social/Boards.h"
@@ -160,6 +162,32 @@ TEST_F(SocialTest, GroupsFillWithPeopleFirstAndEverybodyHasHisPlace) {
     }
     EXPECT_EQ(seen[0], seen[1]);
     EXPECT_EQ(std::ssize(seen[0]), TopPlaces);
+}
+
+TEST_F(SocialTest, NobodyStandsBetterAmongAllThanInHisGroup) {
+    Store store(Folder / "boards");
+    const Clock clock(0, 0);
+    const Hooks hooks;
+    const Transaction change = store.Begin();
+    std::int64_t person = 100'000'000;
+    const auto compare = [&](ScoreList list, const auto& grade, int size) {
+        StoredPlayer player("{}");
+        Visit visit(player, ++person, 0, 0, {store, clock, Options, hooks});
+        PublishProfile(visit);
+        JoinGroup(visit, list, {grade.Id, size, grade.RobotHurtMin, grade.RobotHurtMax});
+        for (std::int64_t score = grade.RobotHurtMax; score > grade.RobotHurtMin; score = score / 5 * 4) {
+            PutScore(visit, list, score);
+            EXPECT_GE(OwnStanding(visit, list, TopStandings(visit, list)).Place,
+                      OwnRow(visit, GroupStandings(visit, list)).Place)
+                << "season " << list.Period << ", grade " << grade.Id << ", " << score;
+        }
+    };
+    for (int season = 1; season <= 20; ++season) {
+        const ElementGradeConfig& arena = *ConfigService::GetAll<ElementGradeConfig>().back();
+        compare({Board::Element, season}, arena, arena.LastPlaces.back());
+        const QualifyingConfig& ranked = *ConfigService::GetAll<QualifyingConfig>().back();
+        compare({Board::Rank, season}, ranked, ranked.TotalNumber);
+    }
 }
 
 } // namespace Morvell::Server
