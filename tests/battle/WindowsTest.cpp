@@ -45,10 +45,14 @@ protected:
                 digits += list->GetChildAt(i).As<UiComponent>()->GetText("title")->Text();
         return digits;
     }
-    /// Drags the lesson's arrow from where it starts to this many degrees.
-    void TurnArrowTo(float degrees) {
+    /// The foot of the lesson's arrow, in the middle of the mage.
+    Vec2 ArrowFoot() const {
         const Ref<UiObject> arrow = Player->Find("Panel_Operat/Arrow_Move");
-        const Vec2 foot = arrow->LocalToRoot(arrow->Size() * arrow->Pivot());
+        return arrow->LocalToRoot(arrow->Size() * arrow->Pivot());
+    }
+    /// Drags the arrow from where it starts to this many degrees.
+    void TurnArrowTo(float degrees) {
+        const Vec2 foot = ArrowFoot();
         const auto at = [&](float angle) {
             return foot + 250.f * Vec2(std::sin(angle / 57.3f), -std::cos(angle / 57.3f));
         };
@@ -66,7 +70,8 @@ TEST_F(WindowsTest, TheLessonLeadsToAShotOrToATurnedArrow) {
         TurnArrowTo(30);
         EXPECT_EQ(Player->Find("Panel_Operat/Arrow_Move")->Rotation(), -45);
         EXPECT_FALSE(Morvell::Player().CoustomData.FightGuide);
-        if (fires) Shoot(10);
+        const Vec2 hat = ArrowFoot() - Vec2(0, 60);
+        if (fires) Player->Drag(hat, hat - Vec2(60, 400));
         else TurnArrowTo(38);
         Player->UntilGone("Panel_Operat");
         EXPECT_TRUE(Morvell::Player().CoustomData.FightGuide);
