@@ -391,7 +391,7 @@ const std::map<std::string_view, std::string_view> References = {
     {"WishPoolConfig.Award_Op", "thing:number:number"},
 };
 
-/// The same of single settings, which Dictconfig tells about.
+/// The same of single settings, by their row of Dictconfig.
 const std::map<int, std::string_view> SettingReferences = {
     {12, "placement"}, {28, "placement"}, {31, "FunctionConfig"}, {39, "AwardConfig"}, {55, "number"},
     {109, "thing,number"}, {118, "AwardConfig"}, {134, "thing_number"},

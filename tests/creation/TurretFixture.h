@@ -8,7 +8,7 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/hero/HeroServices.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/Turret.h"
 #include "tests/net/GameFixture.h"

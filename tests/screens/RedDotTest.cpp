@@ -11,7 +11,7 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
 #include "game/config/rows/OfferRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/net/publisher/SDKHelper.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/requests/FarmRequests.h"

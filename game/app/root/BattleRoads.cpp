@@ -11,7 +11,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ChapterRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/modes/tower/PagodaServices.h"
 #include "game/net/NetworkServices.h"
 #include "game/net/requests/FightRequests.h"

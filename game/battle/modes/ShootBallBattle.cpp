@@ -9,7 +9,7 @@
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/hero/HeroServices.h"
 #include "game/battle/resume/RestoreGameService.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/Turret.h"
 #include "game/creation/turret/UIShootBallController.h"

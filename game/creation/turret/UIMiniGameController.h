@@ -2,7 +2,7 @@
 // The list of the small games that are open.
 
 #include "game/config/Enums.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/ui/BaseUi.h"
 
 namespace Morvell {

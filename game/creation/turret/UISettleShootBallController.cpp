@@ -8,7 +8,7 @@
 #include "game/battle/core/BattleBase.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/SkillRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/net/requests/TurretRequests.h"
 #include "game/ui/cells/Titles.h"

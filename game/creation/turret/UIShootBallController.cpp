@@ -16,7 +16,7 @@
 #include "game/config/ConfigService.h"
 #include "game/config/rows/FarmRows.h"
 #include "game/config/rows/ItemRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/creation/turret/ShootBallMapTool.h"
 #include "game/creation/turret/Turret.h"
 #include "game/net/requests/TurretRequests.h"

@@ -2,7 +2,7 @@
 
 #include "game/battle/core/BattleServices.h"
 #include "game/config/rows/SkillRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/net/Request.h"
 #include "game/net/records/TurretRecords.h"
 

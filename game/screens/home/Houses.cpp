@@ -5,7 +5,7 @@
 #include "game/app/texts/LanguageHelper.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/HomeRows.h"
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 #include "game/modes/friends/UIFriendsController.h"
 #include "game/pets/souls/WarSoulServices.h"
 #include "game/pets/windows/UIPetController.h"

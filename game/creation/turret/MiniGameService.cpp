@@ -1,4 +1,4 @@
-#include "game/creation/MiniGameService.h"
+#include "game/creation/turret/MiniGameService.h"
 
 #include "engine/base/Log.h"
 #include "game/app/account/PlayerDataServices.h"
