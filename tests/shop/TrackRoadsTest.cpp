@@ -165,7 +165,8 @@ TEST_F(TrackRoads, APotsPriceCountsForThePayPlan) {
 
 /// Yuan and dollars are not proportional: 68 and four times 6 reach the step of 90, but not that of $14.85.
 TEST_F(TrackRoads, TheSumThatIsShownReachesTheStepsOfThePayPlan) {
-    for (const auto& [language, steps] : {std::pair(Language::English, 2), {Language::ChineseSimplified, 3}}) {
+    for (const auto& [language, steps] :
+         {std::pair(Language::English, 2), {Language::ChineseSimplified, 3}, {Language::ChineseTraditional, 2}}) {
         LanguageHelper::SetSystemLanguage(language);
         PlayerDataServices::Instance().SyncWeb_PayInfo(13.95f, 92);
         const auto isReached = [](const auto& row) { return row->State == TaskState::Completed; };

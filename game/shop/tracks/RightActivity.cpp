@@ -56,10 +56,12 @@ float RightActivity::PaidFor(PayAwardType track, bool useCN) const {
 void RightActivity::Update_PayPlan() {
     const bool useCN = LanguageHelper::IsCN(); // as GetPayPlanNowMax shows it
     for (const auto& rows : PayPlanMegs)
-        for (const auto& row : rows)
-            if (row->State == TaskState::Doing &&
-                HasPaid(PaidFor(row->PayAwardType, useCN), useCN ? row->Price_cn : row->Price_us))
-                row->State = TaskState::Completed;
+        for (const auto& row : rows) {
+            if (row->State == TaskState::Received) continue;
+            const float price = useCN ? row->Price_cn : row->Price_us;
+            const bool isReached = HasPaid(PaidFor(row->PayAwardType, useCN), price);
+            row->State = isReached ? TaskState::Completed : TaskState::Doing;
+        }
 }
 
 void RightActivity::SetOver_PayPlan(PayAwardType payAwardType, const std::vector<int>& payPlanIDs) {
