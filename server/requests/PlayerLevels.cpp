@@ -49,8 +49,6 @@ Levels ReadLevels(Visit& visit, Rows rows) {
         const float won = static_cast<float>(rows.Number(Wins)) / static_cast<float>(std::max(plays, 1));
         levels.push_back({rows.Number(Id), plays, rows.Number(Likes), rows.Text(Name), author.nick, author.head, won,
                           rows.Text(Data)});
-        if (const auto* row = ConfigService::TryGet<ComputerLevelConfig>(static_cast<int>(rows.Number(Id))))
-            levels.back().missionName = visit.Text(row->Name);
     }
     return levels;
 }

@@ -59,7 +59,7 @@ private:
         constexpr int workshop = 900307;
         CreationServer& levels = CreationServer::Instance();
         const bool isOwn = levels.ChallengeType == ChallengeType::Self;
-        const std::string& name = isOwn ? levels.LastEditorInfo.Value().name : levels.CurLevelInfo.missionName;
+        const std::string& name = isOwn ? levels.LastEditorInfo.Value().name : NameOf(levels.CurLevelInfo);
         return name.empty() ? LanguageHelper::GetLanguage(workshop) : name;
     }
 

@@ -27,7 +27,7 @@ struct ComputerMageConfig : IConfig {
 /// A level that one of them has published. The id is its number, from 1000 to 10000.
 struct ComputerLevelConfig : IConfig {
     int Mage = 0;
-    int Name = 0;     ///< a text: each player reads it in his language
+    int Name = 0;     ///< a text: the game shows it in the player's language
     std::string Data; ///< game/config/LevelText.h
     ROW_COLUMNS(Mage, Name, Data)
 };

@@ -1,7 +1,9 @@
 #include "game/creation/levels/EditorInfo.h"
 
+#include "game/app/texts/LanguageHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/LevelText.h"
+#include "game/config/rows/ComputerMageRows.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/creation/levels/CreationServer.h"
 #include "game/ui/UiKitHelper.h"
@@ -37,8 +39,13 @@ void EditorInfo::ParseData(std::string_view text) {
             {unit.IsObstacle ? CellType::Obstacle : CellType::Monster, {unit.X, unit.Y}, unit.Id, unit.Level});
 }
 
+const std::string& NameOf(const LevelInfo& level) {
+    const auto* row = ConfigService::TryGet<ComputerLevelConfig>(static_cast<int>(level.id));
+    return row ? LanguageHelper::GetLanguage(row->Name) : level.missionName;
+}
+
 EditorInfo ToEditorInfo(const LevelInfo& level) {
-    EditorInfo info{level.id, level.missionName, {}};
+    EditorInfo info{level.id, NameOf(level), {}};
     info.ParseData(level.data);
     return info;
 }

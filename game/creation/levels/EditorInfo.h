@@ -41,6 +41,8 @@ struct EditorInfo {
     template <class F> void Fields(F&& f) { f("levelId", levelId), f("name", name), f("infos", infos); }
 };
 
+/// As it was published; those of the computer-run mages are named in the player's language.
+const std::string& NameOf(const LevelInfo& level);
 EditorInfo ToEditorInfo(const LevelInfo& level);
 
 } // namespace Morvell

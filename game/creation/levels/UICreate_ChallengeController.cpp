@@ -197,7 +197,7 @@ void Workshop::RenderLevel(int index, const Ref<UiComponent>& row) {
     row->SetPage("ItemType", std::min(index, withoutMedal));
     row->SetPage("IsShown", level.id == Creation().CurLevelInfo.id);
     SetPart(row->GetText("RankIndex"), std::to_string(index + 1));
-    SetPart(row->GetText("Text_Name"), level.missionName);
+    SetPart(row->GetText("Text_Name"), NameOf(level));
     SetPart(row->GetText("Text_LevelID"), std::to_string(level.id));
     ShowLevelFigures(row, level);
     UiKitHelper::GetUiListChild<Com_Head>(row->GetChild("Head")).SetIcon(level.playerHead);
@@ -214,7 +214,7 @@ void Workshop::ShowPreviewTexts() {
     constexpr int levelNumber = 302429;
     const LevelInfo& level = Creation().CurLevelInfo;
     Com_LevelInfo->SetPage("HasLevel", level.id != 0);
-    SetPart(Com_LevelInfo->GetText("Text_Title"), level.missionName);
+    SetPart(Com_LevelInfo->GetText("Text_Title"), NameOf(level));
     SetPart(Com_LevelInfo->GetText("Text_Author"), PlayerNames::GetRoleName(level.playerNick));
     SetPart(Com_LevelInfo->GetText("Text_Level"),
             LanguageHelper::GetLanguageFormat(levelNumber, {std::to_string(level.id)}));

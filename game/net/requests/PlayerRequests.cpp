@@ -4,7 +4,6 @@
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/account/PlayerNames.h"
 #include "game/app/texts/LanguageHelper.h"
-#include "game/creation/levels/CreationServer.h"
 #include "game/equipment/EquipServices.h"
 #include "game/net/Request.h"
 #include "game/net/publisher/TrackCustom.h"
@@ -24,7 +23,6 @@ void updateNick(std::string name, std::function<void(int flag)> onComplete, OnEr
 
 void chooseLanguage() {
     const auto take = [](const ChooseLanguage_RecvData& reply) {
-        CreationServer::Instance().LastGetServerDataTime.reset(); // the ready-made levels have other names
         if (!reply.notices) return;
         Player().Notices = *reply.notices;
         UIServices::Instance().UpdateWindow(UiEnum::Panel_Home);
