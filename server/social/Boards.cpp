@@ -41,9 +41,9 @@ struct Scores {
     std::int64_t Least = 0, Most = 0;
 };
 
-/// From 0 to 1, the same all through a period.
-double LuckOfMage(ScoreList list, int grade, int index) {
-    std::seed_seq seed{NumberOf(list.Board), list.Period, grade, index};
+/// From 0 to 1, the same all through a period and in the groups of all grades.
+double LuckOfMage(ScoreList list, int index) {
+    std::seed_seq seed{NumberOf(list.Board), list.Period, index};
     std::uint32_t drawn = 0;
     seed.generate(&drawn, &drawn + 1);
     return drawn / 0x1p32;
@@ -55,28 +55,17 @@ std::int64_t ScoreAt(double share, Scores scores) {
     return std::llround(least * std::pow(static_cast<double>(scores.Most) / least, share));
 }
 
-/// By place. Among everybody the mages stand from the weakest of the lowest grade to the best of the highest, whoever
-/// looks: so each player finds himself between them. They stand closer at the top, and no place is won with less than
-/// in a group. Each period luck moves them by a few.
+/// The best first, and the same for each who looks. The better half does a little more than the mages in a group of the
+/// highest grade: so nobody stands better among everybody than in his group. The others follow down to the weakest of
+/// the lowest grade: so each player finds himself between them.
 template <class Grade> std::vector<std::int64_t> ScoresAmongAll(ScoreList list) {
-    constexpr int everyGrade = 0, placesOfLuck = 3;
     const std::vector<const Grade*>& grades = ConfigService::GetAll<Grade>();
-    const Scores all{grades.front()->RobotHurtMin, grades.back()->RobotHurtMax};
+    const Scores best{grades.back()->RobotHurtMin / 50 * 51, grades.back()->RobotHurtMax / 50 * 51};
+    const Scores others{grades.front()->RobotHurtMin, best.Least};
     std::vector<std::int64_t> scores;
-    for (int place = 1; place <= TopPlaces; ++place) {
-        const double behind = place - 1 + placesOfLuck * LuckOfMage(list, everyGrade, place);
-        scores.push_back(ScoreAt(1 - std::pow(behind / (TopPlaces - 1 + placesOfLuck), 2), all));
-    }
-    const auto inGroup = ConfigService::GetAll<ComputerMageConfig>().size() - TopPlaces;
-    for (const Grade* grade : grades) {
-        std::vector<std::int64_t> group;
-        for (std::size_t index = 0; index < inGroup; ++index)
-            group.push_back(ScoreAt(LuckOfMage(list, grade->Id, static_cast<int>(index)),
-                                    {grade->RobotHurtMin, grade->RobotHurtMax}));
-        std::ranges::sort(group, std::greater());
-        std::ranges::transform(group, scores, scores.begin(),
-                               [](auto one, auto other) { return std::max(one, other); });
-    }
+    for (int index = 0; index < TopPlaces; ++index)
+        scores.push_back(ScoreAt(LuckOfMage(list, index), index < TopPlaces / 2 ? best : others));
+    std::ranges::sort(scores, std::greater());
     return scores;
 }
 
@@ -139,7 +128,7 @@ std::vector<Standing> GroupStandings(Visit& visit, ScoreList list) {
     const Mages& mages = ConfigService::GetAll<ComputerMageConfig>();
     for (int index = 0; std::ssize(standings) < group->Size; ++index)
         AddMage(standings, *mages.at(index),
-                ScoreAt(LuckOfMage(list, group->Grade, index), {group->LeastOfMages, group->MostOfMages}));
+                ScoreAt(LuckOfMage(list, index), {group->LeastOfMages, group->MostOfMages}));
     return Placed(std::move(standings));
 }
 
@@ -149,11 +138,13 @@ std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
                                  " WHERE board = ? AND period = ? AND score > 0 ORDER BY score DESC, time LIMIT ?",
                                  NumberOf(list.Board), list.Period, TopPlaces));
     const Mages& mages = ConfigService::GetAll<ComputerMageConfig>();
-    const std::vector<std::int64_t> scores = list.Board == Board::Element ? ScoresAmongAll<ElementGradeConfig>(list)
-                                                                          : ScoresAmongAll<QualifyingConfig>(list);
-    for (int place = 1; std::ssize(standings) < TopPlaces; ++place) {
-        const ComputerMageConfig& mage = *mages.at(mages.size() - place);
-        AddMage(standings, mage, list.Board == Board::Power ? ProfileOf(mage).power : scores[place - 1]);
+    const std::vector<std::int64_t> scores = list.Board == Board::Rank      ? ScoresAmongAll<QualifyingConfig>(list)
+                                             : list.Board == Board::Element ? ScoresAmongAll<ElementGradeConfig>(list)
+                                                                            : std::vector<std::int64_t>();
+    for (int index = 0; std::ssize(standings) < TopPlaces; ++index) {
+        const int inTurn = index ^ list.Period % 4; // each period they change places with their neighbours
+        const ComputerMageConfig& mage = *mages.at(mages.size() - 1 - inTurn);
+        AddMage(standings, mage, scores.empty() ? ProfileOf(mage).power : scores[index]);
     }
     return Placed(std::move(standings));
 }

@@ -182,11 +182,11 @@ TEST_F(SocialTest, NobodyStandsBetterAmongAllThanInHisGroup) {
                 << "season " << list.Period << ", grade " << grade.Id << ", " << score;
         }
     };
-    for (int season = 1; season <= 20; ++season) {
-        const ElementGradeConfig& arena = *ConfigService::GetAll<ElementGradeConfig>().back();
-        compare({Board::Element, season}, arena, arena.LastPlaces.back());
-        const QualifyingConfig& ranked = *ConfigService::GetAll<QualifyingConfig>().back();
-        compare({Board::Rank, season}, ranked, ranked.TotalNumber);
+    for (int season = 1; season <= 5; ++season) {
+        for (const ElementGradeConfig* arena : ConfigService::GetAll<ElementGradeConfig>())
+            compare({Board::Element, season}, *arena, arena->LastPlaces.back());
+        for (const QualifyingConfig* ranked : ConfigService::GetAll<QualifyingConfig>())
+            compare({Board::Rank, season}, *ranked, ranked->TotalNumber);
     }
 }
 
