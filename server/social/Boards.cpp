@@ -60,7 +60,8 @@ std::int64_t ScoreAt(double share, Scores scores) {
 /// the lowest grade: so each player finds himself between them.
 template <class Grade> std::vector<std::int64_t> ScoresAmongAll(ScoreList list) {
     const std::vector<const Grade*>& grades = ConfigService::GetAll<Grade>();
-    const Scores best{grades.back()->RobotHurtMin / 50 * 51, grades.back()->RobotHurtMax / 50 * 51};
+    const auto aLittleMore = [](std::int64_t score) { return score / 50 * 51; };
+    const Scores best{aLittleMore(grades.back()->RobotHurtMin), aLittleMore(grades.back()->RobotHurtMax)};
     const Scores others{grades.front()->RobotHurtMin, best.Least};
     std::vector<std::int64_t> scores;
     for (int index = 0; index < TopPlaces; ++index)
@@ -142,7 +143,7 @@ std::vector<Standing> TopStandings(Visit& visit, ScoreList list) {
                                              : list.Board == Board::Element ? ScoresAmongAll<ElementGradeConfig>(list)
                                                                             : std::vector<std::int64_t>();
     for (int index = 0; std::ssize(standings) < TopPlaces; ++index) {
-        const int inTurn = index ^ list.Period % 4; // each period they change places with their neighbours
+        const int inTurn = index ^ (list.Period % 4); // each period they change places with their neighbours
         const ComputerMageConfig& mage = *mages.at(mages.size() - 1 - inTurn);
         AddMage(standings, mage, scores.empty() ? ProfileOf(mage).power : scores[index]);
     }
