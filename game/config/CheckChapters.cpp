@@ -31,16 +31,19 @@ void CheckLevel(const LevelConfig& level, const TableReport& report) {
         require(groups.insert(entry.substr(0, entry.find(':'))).second, "SkillGroup", entry + " names its group again");
 }
 
-/// The levels that the chapter's SLMonster names, "7-201,202".
+/// The levels that the chapter's SLMonster names, "7-201,202": the game announces a boss there.
 std::set<long long> ReadSpecialLevels(const ChapterConfig& chapter, const TableReport& report) {
+    constexpr int boss = 2;
     std::set<long long> levels;
     for (const std::string& entry : chapter.SLMonster) {
         const std::vector<std::string> parts = Engine::SplitText(entry, '-');
         const std::vector<std::string> monsters = Engine::SplitText(parts.back(), ',');
         const bool isRight = parts.size() == 2 && std::ranges::all_of(monsters, [](const std::string& monster) {
-            return ConfigService::TryGet<MonsterConfig>(static_cast<int>(Engine::ToInteger(monster).value_or(0)));
+            const int id = static_cast<int>(Engine::ToInteger(monster).value_or(0));
+            const MonsterConfig* row = ConfigService::TryGet<MonsterConfig>(id);
+            return row && row->MonsterType == boss;
         });
-        if (!isRight) report({"ChapterConfig", chapter.Line, "SLMonster", entry + " is no level-monster,monster"});
+        if (!isRight) report({"ChapterConfig", chapter.Line, "SLMonster", entry + " is no level-boss,boss"});
         levels.insert(Engine::ToInteger(parts.front()).value_or(0));
     }
     return levels;

@@ -15,6 +15,8 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/rows/ChapterRows.h"
+#include "game/config/rows/LevelRows.h"
+#include "game/config/rows/MonsterRows.h"
 #include "game/creation/levels/CreationServer.h"
 #include "tests/battle/BattleFixture.h"
 #include "tests/player/Shortcuts.h"
@@ -96,6 +98,44 @@ TEST_F(RoundsTest, TheBossComesBehindItsBannerAndItsDeathInFlightWins) {
     EXPECT_GT(DropService::Instance().GetDropNum(GoodsId::Gold), 0);
     EXPECT_EQ(Gold(), gold + DropService::Instance().GetDropNum(GoodsId::Gold));
     Bot().LeaveResult();
+}
+
+TEST_F(RoundsTest, ASmallBossComesInMidChapterAndTheLastOneWaitsForItsFall) {
+    const auto levels = []() -> LevelService& { return LevelService::Instance(); };
+    const auto boss = [] { return MonsterServices::Instance().GetCurBattleBoss(); };
+    StartBattle(3);
+    MakeHeroFitForChapter();
+    ClearBoard();
+    while (levels().LevelCfgLst.at(levels().Level)->SpLevel != 1) levels().OnLevelUp(true);
+    EXPECT_TRUE(Player->Find("Panel_BossComeFuture"));
+    Shoot(80);
+    Player->UntilShown("Panel_BossComeStage", 30);
+    ASSERT_TRUE(UntilAim());
+    ASSERT_TRUE(boss());
+    const int small = boss()->Config->Id, last = levels().ChapterConfig->Boss.front();
+    const double life = boss()->MaxHP();
+    EXPECT_NE(small, last);
+
+    boss()->OnMoveSetMapInfo({6, 6}); // out of the top row
+    while (levels().Level + 1 < levels().ChapterConfig->LevelNum) levels().OnLevelUp(true);
+    Shoot(80);
+    ASSERT_TRUE(UntilAim());
+    EXPECT_EQ(levels().Level + 1, levels().ChapterConfig->LevelNum);
+    RestartAndResume();
+    ASSERT_TRUE(boss());
+    EXPECT_EQ(boss()->Config->Id, small);
+    EXPECT_EQ(boss()->MaxHP(), life) << "it keeps the life of the level that has brought it";
+
+    boss()->Hurt(&MyHero(), ElementType::Normal, 1e6f, HitDir::Front);
+    Player->Until("its fall", [&] { return !boss(); });
+    Player->Advance(2);
+    ClearBoard();
+    Shoot(80);
+    ASSERT_TRUE(UntilAim());
+    EXPECT_TRUE(levels().IsEndLevel());
+    ASSERT_TRUE(boss());
+    EXPECT_EQ(boss()->Config->Id, last);
+    EXPECT_GT(boss()->MaxHP(), 2 * life);
 }
 
 TEST_F(RoundsTest, ABossThatMayComeAnywhereMakesRoomOnACrowdedBoard) {

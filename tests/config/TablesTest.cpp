@@ -187,7 +187,7 @@ TEST_F(Tables, TheCheckerFindsLevelsThatCannotBePlayed) {
                       "ChapterConfig:2: ObsLst: 2,7 is no cell\n"
                       "ChapterConfig:2: LevelNum: is not among its levels\n"
                       "LevelConfig:3: Level: the levels of a chapter and their ids count up by one\n"
-                      "ChapterConfig:2: SLMonster: 2-7 is no level-monster,monster\n"
+                      "ChapterConfig:2: SLMonster: 2-7 is no level-boss,boss\n"
                       "ChapterConfig:2: SLMonster: names other levels than SpLevel does\n");
 }
 

@@ -60,7 +60,7 @@ std::unique_ptr<PropertityData> PropertityServices::GetMonsterBasePropertity(Mon
 std::unique_ptr<PropertityData> PropertityServices::GetBossPropertity(Monster& monster) {
     const LevelService& levels = LevelService::Instance();
     const ChapterConfig* chapter = levels.ChapterConfig;
-    const int hpRatio = levels.TryGetBossHpRatio().value_or(DefaultBossHpRatio);
+    const int hpRatio = levels.TryGetBossHpRatio(monster.BirthLevel).value_or(DefaultBossHpRatio);
     auto data = MakeSet(monster, chapter ? chapter->BaseHp : 1, hpRatio, chapter ? chapter->BaseATK : 1);
     ScaleByLevel(*data);
     return data;

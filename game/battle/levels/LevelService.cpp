@@ -10,6 +10,7 @@
 #include "game/battle/board/ObstacleService.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/ChapterMeg.h"
+#include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ChapterRows.h"
@@ -98,8 +99,8 @@ void LevelService::InitChapterBossHpLst() {
     }
 }
 
-std::optional<int> LevelService::TryGetBossHpRatio() const {
-    const auto found = _bossHpRatios.find(Level);
+std::optional<int> LevelService::TryGetBossHpRatio(int level) const {
+    const auto found = _bossHpRatios.find(level);
     return found == _bossHpRatios.end() ? std::nullopt : std::optional(found->second);
 }
 
@@ -139,10 +140,14 @@ void LevelService::ShowBossComing() {
                                       WindowAnimationType::None, {bossIsComing});
 }
 
+bool LevelService::IsHeldBySmallBoss() const {
+    return CurLevelID + 1 == _endLevelID && !MonsterServices::Instance().CurBossLst.empty();
+}
+
 void LevelService::OnLevelUp(bool isLevelUp) {
     BattleServices& battle = BattleServices::Instance();
     battle.SetRollCount(battle.RollCount() + 1);
-    const bool advances = isLevelUp && !MapServices::Instance().IsBronRowHaveMonster();
+    const bool advances = isLevelUp && !MapServices::Instance().IsBronRowHaveMonster() && !IsHeldBySmallBoss();
     if (advances && CurLevelID != _endLevelID) {
         ++Level, ++CurLevelID;
         InitCurLevelConfig();

@@ -64,8 +64,8 @@ public:
     bool existBoss() const { return _existBoss; }
     void SetBoosExist(bool exist);
     bool CanCheckGameOver() const { return !_existBoss && IsEndLevel(); }
-    /// The health of this level's boss in per cent, when the chapter names one; otherwise it is 100.
-    std::optional<int> TryGetBossHpRatio() const;
+    /// The health of a level's boss in per cent, when the chapter names one; otherwise it is 100.
+    std::optional<int> TryGetBossHpRatio(int level) const;
     GameStatus GameWin = GameStatus::Playing;
     void ChapterVictory();
     void ChapterFailed();
@@ -102,6 +102,8 @@ private:
     void InitLevelData(bool newGame);
     void InitCurLevelConfig();
     void ShowBossComing();
+    /// The last level waits for the fall of an earlier boss, which would count as the victory there.
+    bool IsHeldBySmallBoss() const;
     void StoreLevel() const;
     const LevelConfig* FindLevel(int id) const;
     void EndGame(GameStatus result);
