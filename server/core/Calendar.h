@@ -33,11 +33,10 @@ template <class Row> const Row& RowInTurn(const Period& period) {
     return *rows[static_cast<std::size_t>(period.Number) % rows.size()];
 }
 
-/// A record that belongs to a period: in any other one it begins again.
+/// A record that belongs to a period: in each it begins again, or goes on as he had left it there.
 template <class Record> Record& MineIn(Visit& visit, const Period& period) {
-    Record& record = visit.Mine<Record>();
-    visit.Turn(Record::As.Name, record, &Record::Period, period.Number);
-    return record;
+    visit.Turn(&Record::Period, period.Number);
+    return visit.Mine<Record>();
 }
 
 } // namespace Morvell::Server

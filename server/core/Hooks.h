@@ -1,7 +1,7 @@
 #pragma once
 // What happens to a player and concerns more than one feature. A feature adds its functions where it adds its requests:
 //
-//     requests.On.NewDay.Add(ForgetDailyTasks);
+//     requests.On.NewDay.Add(SettleRankedSeasons);
 //     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.monthCardItem = MonthCards(visit); });
 //
 // They run within the request, in the order of AllRequests.h: when one refuses, nothing has happened.
@@ -47,7 +47,8 @@ struct FightEnd {
 };
 
 struct Hooks {
-    Hook<> NewDay;    ///< before his first request of a day; the day's records have begun again by themselves
+    Hook<> NewDay;    ///< before his first request of another day, whose records have begun or come back by themselves
+    Hook<int> ClockWasBehind; ///< by so many days, until now: what was bought for a time has not run out
     Hook<> EachVisit; ///< before each request: what time has brought
     Hook<> AfterVisit; ///< after each request that was done
     Hook<ServerHelper::Login_RecvData&> Login;

@@ -20,8 +20,9 @@ struct Player {
     int Language = 0;
     std::int64_t CreateTime = 0;
     int LoginDays = 0;
-    std::int64_t DayBegin = 0; ///< of the latest day that has begun for him
+    std::int64_t DayBegin = 0; ///< of the day that he is in
     int Month = 0;             ///< that day's: 202612
+    int CameFrom = 0;          ///< the later day from which the clock was put back into that one; 0: it was not
 
     int Level = 1;
     int Chapter = 0;        ///< the highest that is open
@@ -34,9 +35,9 @@ struct Player {
 
     template <class F> void Fields(F&& f) {
         f("nick", Nick), f("head", Head), f("language", Language), f("createTime", CreateTime),
-            f("loginDays", LoginDays), f("dayBegin", DayBegin), f("month", Month), f("level", Level),
-            f("chapter", Chapter), f("bag", Bag), f("equips", Equips), f("wearEquips", WearEquips), f("pets", Pets),
-            f("lastPieceId", LastPieceId), f("heroId", HeroId);
+            f("loginDays", LoginDays), f("dayBegin", DayBegin), f("month", Month),
+            f("cameFrom", CameFrom), f("level", Level), f("chapter", Chapter), f("bag", Bag), f("equips", Equips),
+            f("wearEquips", WearEquips), f("pets", Pets), f("lastPieceId", LastPieceId), f("heroId", HeroId);
     }
 };
 

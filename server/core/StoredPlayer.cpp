@@ -7,14 +7,25 @@ namespace Morvell::Server {
 
 namespace {
 constexpr const char* SpanNames[] = {"always", "today", "thisMonth"};
+/// What belongs to other days, months and periods: by name, and then by number in the order in which it was left.
+constexpr const char* Aside = "aside";
+
+/// The oldest go first, but those that are still to come make no room for those that are over, nor the other way round.
+void LimitPeriods(Engine::Json::object_t& periods, int now) {
+    constexpr int most = 4;
+    for (const bool isOver : {true, false}) {
+        const auto isSuch = [&](const auto& period) { return (std::atoi(period.first.c_str()) < now) == isOver; };
+        while (std::ranges::count_if(periods, isSuch) > most) periods.erase(std::ranges::find_if(periods, isSuch));
+    }
+}
 } // namespace
 
 StoredPlayer::StoredPlayer(const std::string& text) {
     std::optional<Engine::Json> document = Engine::ParseJson(text);
     if (!document || !document->is_object()) throw Refusal(Code::Damaged, "the stored player is unreadable");
     UpgradePlayer(*document);
-    for (const char* span : SpanNames)
-        if (!(*document)[span].is_object()) throw Refusal(Code::Damaged, "the stored player is not whole");
+    for (const char* part : {SpanNames[0], SpanNames[1], SpanNames[2], Aside})
+        if (!(*document)[part].is_object()) throw Refusal(Code::Damaged, "the stored player is not whole");
     _document = std::make_unique<Engine::Json>(*std::move(document));
 }
 
@@ -26,26 +37,27 @@ const Engine::Json* StoredPlayer::Find(Kept kept) const {
     return found == records.end() ? nullptr : &*found;
 }
 
-void StoredPlayer::Forget(Kept::Span span) {
-    _document->at(SpanNames[span]).clear();
-    std::erase_if(_open, [&](const auto& open) { return open.first.first == span; });
-}
-
-void StoredPlayer::Turn(Kept::Span span, int from, int to) {
+bool StoredPlayer::Turn(Kept::Span span, int from, int to) {
     Text(); // with what is open
-    const std::string returning =
-        Exchange(SpanNames[span], from, Engine::CompactJson(_document->at(SpanNames[span])), to);
-    Forget(span);
-    _document->at(SpanNames[span]) = Engine::ParseJson(returning).value();
+    std::erase_if(_open, [&](const auto& open) { return open.first.first == span; });
+    return Exchange(_document->at(SpanNames[span]), SpanNames[span], from, to);
 }
 
-std::string StoredPlayer::Exchange(const std::string& name, int from, std::string text, int to) {
-    Engine::Json& aside = (*_document)["aside"][name];
-    aside[std::to_string(from)] = std::move(text);
-    const std::string returning = aside.value(std::to_string(to), "{}");
-    aside.erase(std::to_string(to));
-    if (aside.size() > 2) aside.erase(aside.begin());
-    return returning;
+void StoredPlayer::TurnRecord(Kept kept, int from, int to) {
+    Engine::Json& present = _document->at(SpanNames[kept.For])[kept.Name];
+    _open.at({kept.For, kept.Name})->Write(present);
+    Exchange(present, kept.Name, from, to);
+}
+
+bool StoredPlayer::Exchange(Engine::Json& present, const std::string& name, int from, int to) {
+    Engine::Json& periods = _document->at(Aside).emplace(name, Engine::Json::object()).first.value();
+    constexpr int none = 0; // he is new, or has never used the record
+    const Engine::Json returning = periods.value(std::to_string(to), Engine::Json::object());
+    const bool isKnown = periods.erase(std::to_string(to)) > 0;
+    if (from != none) periods[std::to_string(from)] = std::move(present);
+    present = returning;
+    LimitPeriods(periods.get_ref<Engine::Json::object_t&>(), to);
+    return isKnown;
 }
 
 void StoredPlayer::CloseRecordsBut(Kept kept) {

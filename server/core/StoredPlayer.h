@@ -40,13 +40,19 @@ public:
         if (!open) open = std::make_unique<Open<Record>>(Find(Record::As));
         return dynamic_cast<Open<Record>&>(*open).Value; // throws when two records have one name
     }
-    /// The records of that span begin again.
-    void Forget(Kept::Span span);
-    /// They give way to those of another period.
-    void Turn(Kept::Span span, int from, int to);
-    /// Lays aside what belongs to the period `from`, and gives what lies there of `to`, or an empty record: so a clock
-    /// that was wrong for a while costs nothing. Of each name the last two periods are kept.
-    std::string Exchange(const std::string& name, int from, std::string text, int to);
+    /// From one day or month to another, whose records begin, or go on as he had left them: so a clock that was wrong
+    /// costs nothing, and nothing comes twice. True when he had been there before.
+    bool Turn(Kept::Span span, int from, int to);
+    /// The same for a record that names its own period. False when that goes on.
+    template <class Record> bool Turn(int Record::*period, int to) {
+        Record& record = Get<Record>();
+        if (record.*period == to) return false;
+        TurnRecord(Record::As, record.*period, to);
+        record = {};
+        Read(Find(Record::As), record);
+        record.*period = to;
+        return true;
+    }
     /// Records that nobody has asked for stand in it as they were.
     std::string Text();
     /// After Text(): the other records are read anew from what was written, as after a restart.
@@ -74,14 +80,19 @@ private:
             Value.Fields([&](const char*, auto&) { ++named; });
             if (named < CountMembers<Record>())
                 throw Engine::Error(std::string("Fields leaves out a member of the record ") + Record::As.Name);
-            if (stored && !ReadExactly(*stored, Value))
-                throw Refusal(Code::Damaged, std::string("the stored record is unreadable: ") + Record::As.Name);
+            Read(stored, Value);
         }
         void Write(Engine::Json& json) const override { Engine::WriteJson(Value, json); }
         Record Value;
     };
 
+    template <class Record> static void Read(const Engine::Json* stored, Record& record) {
+        if (stored && !ReadExactly(*stored, record))
+            throw Refusal(Code::Damaged, std::string("the stored record is unreadable: ") + Record::As.Name);
+    }
     const Engine::Json* Find(Kept kept) const;
+    void TurnRecord(Kept kept, int from, int to);
+    bool Exchange(Engine::Json& present, const std::string& name, int from, int to);
 
     std::unique_ptr<Engine::Json> _document;
     std::map<std::pair<Kept::Span, std::string>, std::unique_ptr<AnyOpen>> _open;

@@ -61,8 +61,51 @@ void GiveFeaturesTheirRecords(Json& player) {
         if (member != Json::object() || !player.contains(name)) player["always"]["player"][name] = member;
 }
 
+/// What was counted for the day or the month lay among what is always kept, and was forgotten by its feature.
+void GiveDaysTheirRecords(Json& player) {
+    Json &always = player["always"], &today = player["today"], &thisMonth = player["thisMonth"];
+    const Json facts = always.value("player", Json::object());
+    const std::int64_t dayBegin = facts.value("dayBegin", std::int64_t(0));
+
+    if (always.contains("tasks")) {
+        constexpr int firstOfTheDay = 311001, lastOfTheDay = 311009;
+        Json& tasks = always["tasks"]["tasks"];
+        for (Json& task : std::exchange(tasks, Json::array())) {
+            const int id = task.value("configId", 0);
+            (id >= firstOfTheDay && id <= lastOfTheDay ? today["tasks"]["tasks"] : tasks).push_back(task);
+        }
+    }
+    if (always.contains("monthCards"))
+        for (Json& card : always["monthCards"]["cards"])
+            if (std::exchange(card["dayAwardId"], 0) != 0) today["monthCards"]["fetched"].push_back(card["configId"]);
+    if (always.contains("carnival")) {
+        today["carnival"]["isCounted"] = always["carnival"].value("lastDay", std::int64_t(0)) == dayBegin;
+        always["carnival"].erase("lastDay");
+    }
+    if (always.contains("giftPacks")) {
+        const Json packs = std::exchange(always["giftPacks"], Json::object()).value("counts", Json::object());
+        for (const auto& [id, counts] : packs.items()) {
+            const Json times = {{"bought", counts.value("bought", 0)}, {"ads", counts.value("ads", 0)}};
+            const int period = counts.value("period", 0);
+            constexpr std::int64_t day = 86400;
+            if (period == (dayBegin + day / 2) / day) today["giftPacks"]["counts"][id] = times;
+            if (period == facts.value("month", 0)) thisMonth["giftPacks"]["counts"][id] = times;
+            constexpr char ofTheWeek = '2';
+            if (id.front() != ofTheWeek) continue;
+            always["giftPacks"]["period"] = period;
+            always["giftPacks"]["counts"][id] = times;
+        }
+    }
+    for (const char* feature : {"arena", "ranked"}) // of which he was in one season at a time
+        if (always.contains(feature)) {
+            const int season = always[feature].value("season", 0);
+            always[feature].erase("season");
+            always[feature]["seasons"] = season == 0 ? Json::array() : Json::array({{{"period", season}}});
+        }
+}
+
 /// A player's version is the number of steps that he has behind him.
-constexpr void (*Steps[])(Json&) = {GiveFeaturesTheirRecords};
+constexpr void (*Steps[])(Json&) = {GiveFeaturesTheirRecords, GiveDaysTheirRecords};
 } // namespace
 
 void UpgradePlayer(Json& player) {
@@ -71,7 +114,7 @@ void UpgradePlayer(Json& player) {
     if (version > std::size(Steps)) throw Refusal(Code::TooNew, "the player was stored by a newer version");
     for (std::size_t step = version; step < std::size(Steps); ++step) {
         Steps[step](player);
-        player.erase("aside"); // it has the old form
+        player["aside"] = Json::object(); // what lay there has the old form
     }
     player["version"] = std::size(Steps);
 }

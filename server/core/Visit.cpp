@@ -21,24 +21,27 @@ Visit::Visit(StoredPlayer& player, std::int64_t roleId, std::int64_t token, std:
              bool asksForNewDay)
     : Me(player.Get<Player>()), RoleId(roleId), Token(token), RequestId(requestId), Store(server.Store),
       Clock(server.Clock), Settings(server.Settings), On(server.On), Now(Clock.Now()), _player(player) {
-    if (IsNewDay(asksForNewDay)) BeginDay();
+    if (IsAnotherDay(asksForNewDay)) ChangeDay();
     On.EachVisit(*this);
 }
 
-/// Less than half a day ahead is only another zone. A day that has begun does not begin again when the clock is put
-/// back. But nobody waits for a clock that was wrong by days: the right day begins as soon as the game asks for one.
-bool Visit::IsNewDay(bool isAskedFor) const {
-    constexpr std::int64_t wrong = 2 * Server::Clock::Day;
+/// Less than half a day off is only another zone. When the clock was put back, the day goes on until the game asks.
+bool Visit::IsAnotherDay(bool isAskedFor) const {
+    constexpr std::int64_t half = Server::Clock::Day / 2;
     const std::int64_t day = Clock.DayBegin(isAskedFor ? Now : Now - MidnightGrace);
-    return day >= Today() || (isAskedFor && day < Today() - wrong);
+    if (day >= Me.DayBegin + half) return true;
+    return isAskedFor && day < Me.DayBegin - half && (day + half) / Server::Clock::Day < DayNumber();
 }
 
 const std::string& Visit::Text(int id) const { return TextIn(static_cast<Language>(Me.Language), id); }
 
-void Visit::BeginDay() {
-    ++Me.LoginDays;
+void Visit::ChangeDay() {
+    const int before = DayNumber();
     Me.DayBegin = Clock.DayBegin(Now);
-    _player.Forget(Kept::Today);
+    if (Me.CameFrom != 0 && DayNumber() >= Me.CameFrom) On.ClockWasBehind(*this, DayNumber() - before);
+    const bool isKnown = _player.Turn(Kept::Today, before, DayNumber());
+    Me.LoginDays += !isKnown;
+    Me.CameFrom = !isKnown && DayNumber() < before ? before : 0;
     if (const int month = Clock.Month(Now); month != Me.Month)
         _player.Turn(Kept::ThisMonth, std::exchange(Me.Month, month), month);
     On.NewDay(*this);

@@ -48,17 +48,11 @@ public:
 
     /// A feature's own record of this player (StoredPlayer.h).
     template <class Record> Record& Mine() { return _player.Get<Record>(); }
-    /// Whether another period has begun for a record. Then it begins again, or goes on as that period had left it.
-    template <class Record> bool Turn(const std::string& name, Record& record, int Record::*period, int now) {
-        if (record.*period == now) return false;
-        const std::string returning = _player.Exchange(name, record.*period, Engine::WriteRecord(record), now);
-        record = {};
-        Engine::ReadRecord(returning, record);
-        record.*period = now;
-        return true;
-    }
-    /// Noon of the latest day that has begun for him. Dates are taken from this, not from `Now`, which can be put back.
+    /// One that belongs to a period: in another one it begins, or goes on as he had left it there. Then this is true.
+    template <class Record> bool Turn(int Record::*period, int now) { return _player.Turn(period, now); }
+    /// Noon of the day that he is in. Dates are taken from this, not from `Now`, which can be put back.
     std::int64_t Today() const { return Me.DayBegin + Server::Clock::Day / 2; }
+    int DayNumber() const { return static_cast<int>(Today() / Server::Clock::Day); }
     /// A row of LanguageConfig in his language.
     const std::string& Text(int id) const;
 
@@ -84,8 +78,8 @@ public:
     }
 
 private:
-    bool IsNewDay(bool isAskedFor) const;
-    void BeginDay();
+    bool IsAnotherDay(bool isAskedFor) const;
+    void ChangeDay();
     void Change(int id, std::int64_t amount);
     void GainExperience(std::int64_t amount);
     void AddItem(const Amount& amount);

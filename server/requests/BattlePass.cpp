@@ -31,7 +31,7 @@ struct PassSeason {
 PassSeason& PassOf(Visit& visit) {
     PassSeason& pass = visit.Mine<PassSeason>();
     const int earned = visit.Count(GoodsId::WarMakesExp);
-    if (visit.Turn(PassSeason::As.Name, pass, &PassSeason::Month, visit.Me.Month)) pass.Counted = earned;
+    if (visit.Turn(&PassSeason::Month, visit.Me.Month)) pass.Counted = earned;
     pass.Exp += std::max(earned - std::exchange(pass.Counted, earned), 0);
     while (pass.Level < PassRules::MaxLevel() && pass.Exp >= RowOf<WarLevelConfig>(pass.Level).ExpCon)
         pass.Exp -= RowOf<WarLevelConfig>(pass.Level++).ExpCon;

@@ -17,11 +17,16 @@ struct CarnivalVisits {
     static constexpr Kept As{"carnival"};
     int Period = 0;
     int Days = 0;
-    std::int64_t LastDay = 0;
     std::map<int, int> Goods, Gifts; ///< how many were bought
     template <class F> void Fields(F&& f) {
-        f("period", Period), f("days", Days), f("lastDay", LastDay), f("goods", Goods), f("gifts", Gifts);
+        f("period", Period), f("days", Days), f("goods", Goods), f("gifts", Gifts);
     }
+};
+
+struct CarnivalToday {
+    static constexpr Kept As{"carnival", Kept::Today};
+    bool IsCounted = false; ///< among the days
+    template <class F> void Fields(F&& f) { f("isCounted", IsCounted); }
 };
 
 CarnivalVisits& VisitsOf(Visit& visit, const Carnival& carnival) {
@@ -46,7 +51,7 @@ CarnivalLoginData ShowCarnival(Visit& visit) {
     const Carnival carnival(visit);
     if (!carnival.Time.IsOpen) return {};
     CarnivalVisits& visits = VisitsOf(visit, carnival);
-    if (carnival.CountsTasks && std::exchange(visits.LastDay, visit.Me.DayBegin) != visit.Me.DayBegin) ++visits.Days;
+    if (carnival.CountsTasks && !std::exchange(visit.Mine<CarnivalToday>().IsCounted, true)) ++visits.Days;
     CarnivalLoginData data{.carnivalId = carnival.Row.Id,
                            .carnivalStartTime = carnival.Time.Begin,
                            .carnivalTaskEndTime = carnival.TaskEnd,

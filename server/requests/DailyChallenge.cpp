@@ -34,7 +34,7 @@ int ChapterOfChallenge(const Visit& visit) {
 
 /// One of each list. The day decides, so that nobody draws again by logging in again.
 std::vector<int> ConditionsOf(const Visit& visit, const ChallengeDayConfig& row) {
-    const auto day = static_cast<std::size_t>(visit.Today() / Clock::Day) + static_cast<std::size_t>(row.Difficulty);
+    const auto day = static_cast<std::size_t>(visit.DayNumber()) + static_cast<std::size_t>(row.Difficulty);
     std::vector<int> conditions;
     for (const std::string& cell : row.ShowBuffId) {
         const std::vector<int> list = Numbers(cell, ',');

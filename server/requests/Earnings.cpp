@@ -27,19 +27,20 @@ struct EarningsToday {
     template <class F> void Fields(F&& f) { f("fast", Fast), f("ads", Ads); }
 };
 
+std::int64_t LongestGathering() { return SharedSettings::MostHoursOfEarnings.Number() * Clock::Hour; }
+
 /// It begins with a new player. Hours that were paid are not paid again after the clock was put back, but nobody waits
-/// for a clock that was wrong by days.
+/// for more than can have been paid.
 void KeepGathering(Visit& visit) {
     std::int64_t& since = visit.Mine<Gathering>().Since;
-    if (since == 0 || since > visit.Now + Clock::Day) since = visit.Now;
+    if (since == 0 || since > visit.Now + LongestGathering()) since = visit.Now;
 }
 
 /// What the highest chapter gives in the time since the last claim, or in the time of a fast one.
 std::vector<Amount> Earnings(Visit& visit, bool isFast) {
     const std::int64_t away = visit.Now - visit.Mine<Gathering>().Since;
-    const int most = SharedSettings::MostHoursOfEarnings.Number() * 3600;
     const std::int64_t minutes = isFast ? SharedSettings::MinutesOfQuickEarnings.Number()
-                                        : std::min<std::int64_t>(away, most) / 60;
+                                        : std::min(away, LongestGathering()) / 60;
     const int percent = 100 + (isFast ? 0 : BonusOfPass(visit).IdlePercent);
     constexpr GoodsId kinds[] = {GoodsId::Gold, GoodsId::EXP};
     std::vector<Amount> earnings;

@@ -30,8 +30,8 @@ constexpr int DoubledDays = 2;       ///< with which it begins
 struct ArenaPlayer {
     static constexpr Kept As{"arena"};
     std::vector<std::int64_t> Pets; ///< of his last fight
-    int Season = 0;                 ///< in which he has a group; 0: that one is settled
-    template <class F> void Fields(F&& f) { f("pets", Pets), f("season", Season); }
+    std::vector<JoinedSeason> Seasons;
+    template <class F> void Fields(F&& f) { f("pets", Pets), f("seasons", Seasons); }
 };
 
 struct ArenaThisSeason {
@@ -65,7 +65,7 @@ ScoreList JoinArenaGroup(Visit& visit) {
         if (visit.Me.Chapter >= row->Chapter && !row->LastPlaces.empty()) grade = row;
     Require(grade, "the arena has no group for him");
     const ScoreList list{Board::Element, ArenaSeason(visit).Number};
-    visit.Mine<ArenaPlayer>().Season = list.Period;
+    JoinSeason(visit.Mine<ArenaPlayer>().Seasons, list.Period);
     JoinGroup(visit, list, {grade->Id, grade->LastPlaces.back(), grade->RobotHurtMin, grade->RobotHurtMax});
     return list;
 }
@@ -96,24 +96,35 @@ RankInfo QueryArenaTop(Visit& visit, const Account_SendData& send) {
     return lists;
 }
 
-void SettleArenaSeason(Visit& visit) {
-    constexpr int title = 163030, inGroup = 163031, amongAll = 163032;
-    int& season = visit.Mine<ArenaPlayer>().Season;
-    if (season == 0 || season == ArenaSeason(visit).Number) return;
-    const ScoreList list{Board::Element, std::exchange(season, 0)};
+enum ArenaPrize { InGroup, AmongAll };
+
+void SendArenaPrize(Visit& visit, JoinedSeason& season, ArenaPrize prize, int place, int awardId) {
+    constexpr int title = 163030, texts[] = {163031, 163032};
+    const std::vector<Amount> things = season.Pay(prize, awardId);
+    if (!things.empty()) SendMail(visit, title, texts[prize], {place}, things);
+}
+
+void SettleArenaSeason(Visit& visit, JoinedSeason& season) {
+    const ScoreList list{Board::Element, season.Period};
     const std::optional<GroupKind> group = OwnGroup(visit, list);
-    if (!group || OwnScore(visit, list) == 0 || !SettleOnce(visit, list)) return;
+    if (!group || OwnScore(visit, list) == 0) return;
 
     if (const auto* grade = ConfigService::Get<ElementGradeConfig>(group->Grade)) {
         const int place = OwnRow(visit, GroupStandings(visit, list)).Place;
         const auto tier = std::ranges::lower_bound(grade->LastPlaces, place) - grade->LastPlaces.begin();
-        if (tier < std::ssize(grade->AwardId)) SendAwardMail(visit, title, inGroup, {place}, grade->AwardId[tier]);
+        if (tier < std::ssize(grade->AwardId))
+            SendArenaPrize(visit, season, InGroup, place, grade->AwardId[tier]);
     }
     const int place = OwnRow(visit, TopStandings(visit, list)).Place;
     const auto* box = ConfigService::TryGet<ElementRankingConfig>(ElementRankingConfig::ServerPlaces + place);
     const auto element = static_cast<std::size_t>(ArenaRowOf(list.Period).Element);
     if (place >= 1 && box && element < box->AwardId.size())
-        SendAwardMail(visit, title, amongAll, {place}, box->AwardId[element]);
+        SendArenaPrize(visit, season, AmongAll, place, box->AwardId[element]);
+}
+
+void SettleArenaSeasons(Visit& visit) {
+    SettleSeasons(visit.Mine<ArenaPlayer>().Seasons, ArenaSeason(visit).Number,
+                  [&](JoinedSeason& season) { SettleArenaSeason(visit, season); });
 }
 
 std::vector<ElementGrade> ArenaGroupAwards() {
@@ -246,7 +257,7 @@ void AddElementArenaRequests(Requests& requests) {
     requests.Add("clearElement", SweepArena);
     requests.Add("buyElementShop", BuyArenaGood);
     requests.On.SideModes[ActivityType::ElementArena] = &ArenaMode;
-    requests.On.NewDay.Add(SettleArenaSeason);
+    requests.On.NewDay.Add(SettleArenaSeasons);
     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.elementInfo = ArenaToday(visit); });
 }
 

@@ -132,10 +132,13 @@ FarmWaterTest_RecvData WaterForDevelopers(Visit& visit, const FarmWater_SendData
     return {Plots(visit)};
 }
 
-/// What was sown by a clock that was wrong by days grows from now on.
+/// What was sown while the clock was ahead goes on growing from now.
 void MendSowingTimes(Visit& visit) {
-    for (FarmInfo& plot : Plots(visit))
-        if (plot.startTime > visit.Now + Clock::Day) plot.startTime = visit.Now, plot.endTime = visit.Now + plot.time;
+    for (FarmInfo& plot : Plots(visit)) {
+        const std::int64_t ahead = std::max<std::int64_t>(0, plot.startTime - visit.Now);
+        plot.startTime -= ahead;
+        plot.endTime -= ahead;
+    }
 }
 } // namespace
 

@@ -22,8 +22,6 @@ ServerHelper::BuyOperateGift_RecvData BuyArenaGift(Visit& visit, const ServerHel
 /// Mail.cpp: writes to this player, in his language. Both texts are rows of LanguageConfig, filled with `values`.
 void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values = {},
               const std::vector<Amount>& attachments = {});
-/// The same with everything in a row of AwardConfig.
-void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId);
 /// SlotMachine.cpp: he has opened so many chests or eggs, or read the stars so often.
 void GiveLuckyCoinsForChests(Visit& visit, int chests);
 /// WishingWell.cpp: "buyOperateGift" for a row of WishGiftConfig.

@@ -13,26 +13,29 @@ using namespace ServerHelper;
 
 namespace {
 struct PackCounts {
-    int Period = 0, Bought = 0, Ads = 0;
-    template <class F> void Fields(F&& f) { f("period", Period), f("bought", Bought), f("ads", Ads); }
+    int Bought = 0, Ads = 0;
+    template <class F> void Fields(F&& f) { f("bought", Bought), f("ads", Ads); }
 };
 
-struct GiftPacks {
-    static constexpr Kept As{"giftPacks"};
+/// For the day or for the month.
+template <Kept::Span For> struct GiftPacks {
+    static constexpr Kept As{"giftPacks", For};
     std::map<int, PackCounts> Counts;
     template <class F> void Fields(F&& f) { f("counts", Counts); }
 };
 
-int PeriodOfPack(Visit& visit, const GiftConfig& pack) {
-    constexpr int daily = 1, weekly = 2;
-    if (pack.Type == daily) return static_cast<int>(visit.Today() / Clock::Day);
-    return pack.Type == weekly ? PeriodOf(visit, CalendarEvent::Week).Number : visit.Me.Month;
-}
+struct WeeksGiftPacks {
+    static constexpr Kept As{"giftPacks"};
+    int Period = 0;
+    std::map<int, PackCounts> Counts;
+    template <class F> void Fields(F&& f) { f("period", Period), f("counts", Counts); }
+};
 
 PackCounts& CountsOfPack(Visit& visit, const GiftConfig& pack) {
-    PackCounts& counts = visit.Mine<GiftPacks>().Counts[pack.Id];
-    visit.Turn("giftPack" + std::to_string(pack.Id), counts, &PackCounts::Period, PeriodOfPack(visit, pack));
-    return counts;
+    constexpr int daily = 1, weekly = 2;
+    return (pack.Type == daily    ? visit.Mine<GiftPacks<Kept::Today>>().Counts
+            : pack.Type == weekly ? MineIn<WeeksGiftPacks>(visit, PeriodOf(visit, CalendarEvent::Week)).Counts
+                                  : visit.Mine<GiftPacks<Kept::ThisMonth>>().Counts)[pack.Id];
 }
 
 int MostPackBuys(const GiftConfig& pack) { return pack.PayID == 0 ? 0 : pack.PayTime; }

@@ -74,7 +74,7 @@ GetNewMail_RecvData GetNewMail(Visit& visit, const GetNewMail_SendData&) { retur
 
 void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
     constexpr int welcomeTitle = 160001, welcomeText = 160002, welcomeAward = 3050;
-    if (reply.firstLogin) SendAwardMail(visit, welcomeTitle, welcomeText, {}, welcomeAward);
+    if (reply.firstLogin) SendMail(visit, welcomeTitle, welcomeText, {}, ThingsOfAward(welcomeAward));
     TakeMails(visit);
     // Only now do the expired ones go: the running game lists them, and must be able to clear them away.
     std::vector<Mail>& mails = visit.Mine<MailBox>().Mails;
@@ -94,10 +94,6 @@ void SendMail(Visit& visit, int titleId, int textId, const std::vector<Engine::F
     for (const Amount& thing : attachments)
         mail.attachments.push_back({thing.Id, static_cast<int>(thing.Count), thing.Quality});
     box.Mails.push_back(std::move(mail));
-}
-
-void SendAwardMail(Visit& visit, int titleId, int textId, const std::vector<Engine::FormatArg>& values, int awardId) {
-    SendMail(visit, titleId, textId, values, ThingsOfAward(awardId));
 }
 
 void AddMailRequests(Requests& requests) {

@@ -17,6 +17,13 @@ struct BoughtCards {
     template <class F> void Fields(F&& f) { f("cards", Cards); }
 };
 
+struct CardsToday {
+    static constexpr Kept As{"monthCards", Kept::Today};
+    std::vector<int> Fetched; ///< whose awards were fetched
+    std::vector<int> Begun;   ///< that did not run before
+    template <class F> void Fields(F&& f) { f("fetched", Fetched), f("begun", Begun); }
+};
+
 std::vector<MonthCardMeg>& CardsOf(Visit& visit) { return visit.Mine<BoughtCards>().Cards; }
 
 MonthCardMeg* FindCard(Visit& visit, int configId) {
@@ -35,6 +42,7 @@ OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData&
     } else {
         card->renewCount = row.ContinueMaxCount;
         card->endTime = visit.Now;
+        visit.Mine<CardsToday>().Begun.push_back(row.Id);
     }
     Deliver(visit, send.buyToken, row.PayID);
     card->endTime += row.ContinueTime;
@@ -48,10 +56,11 @@ OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData&
 
 GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const GetMonthCardAward_SendData& send) {
     const MonthCardConfig& row = RowOf<MonthCardConfig>(send.configId);
-    MonthCardMeg* card = FindCard(visit, row.Id);
+    const MonthCardMeg* card = FindCard(visit, row.Id);
+    std::vector<int>& fetched = visit.Mine<CardsToday>().Fetched;
     Require(card && visit.Now < card->endTime, "the card does not run");
-    Require(card->dayAwardId == 0, "today's award was fetched");
-    card->dayAwardId = row.GetAwardID;
+    Require(!Has(fetched, row.Id), "today's award was fetched");
+    fetched.push_back(row.Id);
     visit.GiveAward(row.GetAwardID);
     GetMonthCardAward_RecvData reply;
     static_cast<OnlyAward_RecvData&>(reply) = visit.Totals();
@@ -59,12 +68,19 @@ GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const GetMonthCardAwa
     return reply;
 }
 
+void GiveDaysBack(Visit& visit, int days) {
+    for (MonthCardMeg& card : CardsOf(visit))
+        if (Has(visit.Mine<CardsToday>().Begun, card.configId)) card.endTime += days * Clock::Day;
+}
+
 /// The game shows a card that was never bought, too.
 std::vector<MonthCardMeg> ShownCards(Visit& visit) {
-    std::vector<MonthCardMeg> cards = CardsOf(visit);
-    for (const MonthCardConfig* row : ConfigService::GetAll<MonthCardConfig>())
-        if (std::ranges::find(cards, row->Id, &MonthCardMeg::configId) == cards.end())
-            cards.push_back({.configId = row->Id, .renewCount = row->ContinueMaxCount});
+    std::vector<MonthCardMeg> cards;
+    for (const MonthCardConfig* row : ConfigService::GetAll<MonthCardConfig>()) {
+        const MonthCardMeg* bought = FindCard(visit, row->Id);
+        cards.push_back(bought ? *bought : MonthCardMeg{.configId = row->Id, .renewCount = row->ContinueMaxCount});
+        if (Has(visit.Mine<CardsToday>().Fetched, row->Id)) cards.back().dayAwardId = row->GetAwardID;
+    }
     return cards;
 }
 } // namespace
@@ -80,9 +96,7 @@ int EnergyOfMonthCards(Visit& visit) {
 void AddMonthCardRequests(Requests& requests) {
     requests.Add("openMonthCard", OpenMonthCard);
     requests.Add("getMonthCardAward", GetMonthCardAward);
-    requests.On.NewDay.Add([](Visit& visit) {
-        for (MonthCardMeg& card : CardsOf(visit)) card.dayAwardId = 0;
-    });
+    requests.On.ClockWasBehind.Add(GiveDaysBack);
     requests.On.Snapshot([](Visit& visit, auto& reply) { reply.monthCardItem = ShownCards(visit); });
 }
 

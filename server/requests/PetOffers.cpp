@@ -30,7 +30,7 @@ template <class Row> std::vector<const Row*> OffersOfTheDay(Visit& visit, Calend
     std::vector<const Row*> offers;
     if (!PeriodOf(visit, event).IsOpen || visit.Me.Pets.pets.empty()) return offers;
     const auto& rows = ConfigService::GetAll<Row>();
-    const auto day = static_cast<std::size_t>(visit.Today() / Clock::Day);
+    const auto day = static_cast<std::size_t>(visit.DayNumber());
     for (std::size_t i = 0; i < std::min(offersADay, rows.size()); ++i)
         offers.push_back(rows[(day * offersADay + i) % rows.size()]);
     return offers;

@@ -92,6 +92,9 @@ BuyOperateGift_RecvData BuyAnyOperateGift(Visit& visit, const BuyOperateGift_Sen
 void AddPopGiftRequests(Requests& requests) {
     requests.Add("triggerTimeGift", TriggerPopGift);
     requests.Add("buyOperateGift", BuyAnyOperateGift);
+    requests.On.ClockWasBehind.Add([](Visit& visit, int days) {
+        for (PoppedOffer& offer : visit.Mine<PoppedOffers>().Offers) offer.End += days * Clock::Day;
+    });
     requests.On.Login.Add([](Visit& visit, Login_RecvData& reply) { reply.timeOperateGifts = ListPopGifts(visit); });
 }
 

@@ -20,11 +20,11 @@ struct RankedPlayer {
     static constexpr Kept As{"ranked"};
     int Grade = LowestGrade, BestGrade = LowestGrade;
     std::vector<int> ClaimedGrades;
-    int Season = 0;                   ///< in which he has a room; 0: that one is settled
-    int LastGrade = 0, LastPlace = 0; ///< of the last one, until he has seen them
+    std::vector<JoinedSeason> Seasons;
+    int LastGrade = 0, LastPlace = 0; ///< of the last one that has ended, until he has seen them
     std::vector<int> UnpaidAwards;
     template <class F> void Fields(F&& f) {
-        f("grade", Grade), f("bestGrade", BestGrade), f("claimedGrades", ClaimedGrades), f("season", Season),
+        f("grade", Grade), f("bestGrade", BestGrade), f("claimedGrades", ClaimedGrades), f("seasons", Seasons),
             f("lastGrade", LastGrade), f("lastPlace", LastPlace), f("unpaidAwards", UnpaidAwards);
     }
 };
@@ -39,26 +39,41 @@ int GradeAfter(const QualifyingConfig& grade, const Standing& own) {
     return grade.Id;
 }
 
-void SettleRankedSeason(Visit& visit) {
+/// One that he has joined behind others, with a clock that was wrong, leaves his grade as it is.
+void SettleRankedSeason(Visit& visit, JoinedSeason& season) {
     RankedPlayer& me = visit.Mine<RankedPlayer>();
-    if (me.Season == 0 || me.Season == RankedSeason(visit).Number) return;
-    const ScoreList list{Board::Rank, std::exchange(me.Season, 0)};
+    const ScoreList list{Board::Rank, season.Period};
+    const std::optional<GroupKind> room = OwnGroup(visit, list);
+    const QualifyingConfig* grade = room ? ConfigService::Get<QualifyingConfig>(room->Grade) : nullptr;
     const Standing own = OwnRow(visit, GroupStandings(visit, list));
-    const QualifyingConfig* grade = ConfigService::Get<QualifyingConfig>(me.Grade);
-    if (own.Place < 1 || !grade || !SettleOnce(visit, list)) return;
-    if (own.Place <= std::ssize(grade->AwardId)) me.UnpaidAwards.push_back(grade->AwardId[own.Place - 1]);
-    me.LastGrade = me.Grade;
+    if (own.Place < 1 || !grade) return;
+    if (own.Place <= std::ssize(grade->AwardId)) {
+        const int award = grade->AwardId[own.Place - 1];
+        const bool isFirstEnd = season.Paid.empty();
+        const std::vector<Amount> things = season.Pay(0, award);
+        if (isFirstEnd) me.UnpaidAwards.push_back(award); // he gets it in his next room
+        else for (const Amount& thing : things) visit.Give(thing);
+    }
+    const int now = RankedSeason(visit).Number;
+    const auto isLater = [&](const JoinedSeason& one) { return one.Period > season.Period && one.Period <= now; };
+    if (std::ranges::any_of(me.Seasons, isLater)) return;
+    me.LastGrade = grade->Id;
     me.LastPlace = own.Place;
     me.Grade = GradeAfter(*grade, own);
     me.BestGrade = std::max(me.BestGrade, me.Grade);
+}
+
+void SettleRankedSeasons(Visit& visit) {
+    SettleSeasons(visit.Mine<RankedPlayer>().Seasons, RankedSeason(visit).Number,
+                  [&](JoinedSeason& season) { SettleRankedSeason(visit, season); });
 }
 
 ScoreList JoinRoom(Visit& visit) {
     Require(HasUnlocked(visit, ActivityType::Rank), "the ranked seasons are locked");
     RankedPlayer& me = visit.Mine<RankedPlayer>();
     const QualifyingConfig& grade = RowOf<QualifyingConfig>(me.Grade);
-    me.Season = RankedSeason(visit).Number;
-    const ScoreList list{Board::Rank, me.Season};
+    const ScoreList list{Board::Rank, RankedSeason(visit).Number};
+    JoinSeason(me.Seasons, list.Period);
     JoinGroup(visit, list, {grade.Id, grade.TotalNumber, grade.RobotHurtMin, grade.RobotHurtMax});
     return list;
 }
@@ -133,7 +148,7 @@ void AddRankedSeasonRequests(Requests& requests) {
     requests.Add("getRankAward", ClaimGradeAward);
     requests.Add("recordRankDamage", RecordDamage);
     requests.On.SideModes[ActivityType::Rank] = &RankedMode;
-    requests.On.NewDay.Add(SettleRankedSeason);
+    requests.On.NewDay.Add(SettleRankedSeasons);
     requests.On.Snapshot([](Visit& visit, auto& reply) {
         const RankedPlayer& me = visit.Mine<RankedPlayer>();
         reply.rankAward = {.awardState = me.UnpaidAwards.empty(),

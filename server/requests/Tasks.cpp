@@ -35,7 +35,8 @@ struct CarnivalTaskBook {
 struct TasksToday {
     static constexpr Kept As{"tasks", Kept::Today};
     bool HasGameHeard = false; ///< of this day: until then it uploads yesterday's progress
-    template <class F> void Fields(F&& f) { f("hasGameHeard", HasGameHeard); }
+    std::vector<Task_WebData> Tasks;
+    template <class F> void Fields(F&& f) { f("hasGameHeard", HasGameHeard), f("tasks", Tasks); }
 };
 
 bool IsIn(const Task_WebData& task, TaskState state) { return task.state == static_cast<int>(state); }
@@ -43,6 +44,7 @@ bool IsIn(const Task_WebData& task, TaskState state) { return task.state == stat
 CarnivalTaskBook& CarnivalBook(Visit& visit) { return MineIn<CarnivalTaskBook>(visit, Carnival(visit).Time); }
 
 std::vector<Task_WebData>& TasksOf(Visit& visit, TaskGroup group) {
+    if (group == TaskGroup::Daily) return visit.Mine<TasksToday>().Tasks;
     return group == TaskGroup::Carnival ? CarnivalBook(visit).Tasks : visit.Mine<TaskBook>().Tasks;
 }
 
@@ -176,24 +178,22 @@ CarnivalTaskAward_RecvData ReceiveCarnivalTaskAward(Visit& visit, const TaskAwar
 
 // --- what tasks hear of ---
 
-void ForgetDailyTasks(Visit& visit) {
-    std::erase_if(visit.Mine<TaskBook>().Tasks, [](const Task_WebData& task) {
-        const TaskConfig* row = ConfigService::Get<TaskConfig>(task.configId);
-        return !row || row->Group == TaskGroup::Daily;
-    });
-}
-
 void NoteWonChapter(Visit& visit, const FightEnd& fight, EndFight_RecvData&) {
     int& won = visit.Mine<TaskBook>().WonChapter;
     if (fight.IsWon) won = std::max(won, fight.Chapter.Index);
 }
 
 void ShowTasks(Visit& visit, Login_RecvData& reply) {
-    reply.tasks = visit.Mine<TaskBook>().Tasks;
+    const auto show = [&](const std::vector<Task_WebData>& tasks) {
+        for (const Task_WebData& task : tasks)
+            if (ConfigService::Get<TaskConfig>(task.configId)) reply.tasks.push_back(task);
+    };
+    show(visit.Mine<TaskBook>().Tasks);
+    show(visit.Mine<TasksToday>().Tasks);
     reply.taskCollects = visit.Mine<TaskBook>().Counters;
     if (!Carnival(visit).Time.IsOpen) return;
     const CarnivalTaskBook& carnival = CarnivalBook(visit);
-    reply.tasks.insert(reply.tasks.end(), carnival.Tasks.begin(), carnival.Tasks.end());
+    show(carnival.Tasks);
     reply.carnivalCollectItems = carnival.Counters;
     reply.carnivalReceiveTaskId = ClaimedTasks(visit, TaskGroup::Carnival);
 }
@@ -205,7 +205,6 @@ void AddTaskRequests(Requests& requests) {
     requests.Add("updateCarnivalTask", UploadCarnivalCounters);
     requests.Add("taskAward", ReceiveTaskAward);
     requests.Add("carnivalTask", ReceiveCarnivalTaskAward);
-    requests.On.NewDay.Add(ForgetDailyTasks);
     requests.On.FightEnded.Add(NoteWonChapter);
     requests.On.Login.Add(ShowTasks);
     requests.On.Snapshot([](Visit& visit, auto& reply) {

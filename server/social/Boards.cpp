@@ -91,7 +91,7 @@ void JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind) {
                                list.Period, kind.Grade, kind.Size, kind.LeastOfMages, kind.MostOfMages);
         if (made.Next()) group = made.Number(0);
     }
-    tables.Run("INSERT INTO scores VALUES (?1, ?2, ?3, 0, ?4, ?5, 0) ON CONFLICT DO UPDATE SET room = ?5", visit.RoleId,
+    tables.Run("INSERT INTO scores VALUES (?1, ?2, ?3, 0, ?4, ?5) ON CONFLICT DO UPDATE SET room = ?5", visit.RoleId,
                NumberOf(list.Board), list.Period, visit.Now, group);
 }
 
@@ -104,7 +104,7 @@ std::optional<GroupKind> OwnGroup(Visit& visit, ScoreList list) {
 }
 
 void PutScore(Visit& visit, ScoreList list, std::int64_t score) {
-    visit.Store.Shared().Run("INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, 0, 0)"
+    visit.Store.Shared().Run("INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, 0)"
                              " ON CONFLICT DO UPDATE SET score = ?4, time = ?5 WHERE score != ?4",
                              visit.RoleId, NumberOf(list.Board), list.Period, score, visit.Now);
 }
@@ -165,11 +165,24 @@ Standing OwnStanding(Visit& visit, ScoreList list, const std::vector<Standing>& 
     return own;
 }
 
-bool SettleOnce(Visit& visit, ScoreList list) {
-    Rows rows = visit.Store.Shared().Ask("UPDATE scores SET settled = 1 WHERE role = ? AND board = ? AND period = ?"
-                                         " AND settled = 0 RETURNING role",
-                                         visit.RoleId, NumberOf(list.Board), list.Period);
-    return rows.Next();
+void JoinSeason(std::vector<JoinedSeason>& joined, int period) {
+    constexpr std::size_t mostKept = 10;
+    const auto known = std::ranges::find(joined, period, &JoinedSeason::Period);
+    if (known != joined.end()) known->IsSettled = false;
+    else joined.push_back({period});
+    if (joined.size() > mostKept) joined.erase(joined.begin());
+}
+
+std::vector<Amount> JoinedSeason::Pay(std::size_t prize, int awardId) {
+    Paid.resize(std::max(Paid.size(), prize + 1));
+    std::vector<Amount> things = ThingsOfAward(awardId);
+    if (Paid[prize] != 0)
+        for (const Amount& had : ThingsOfAward(Paid[prize]))
+            for (Amount& thing : things)
+                if (thing.Id == had.Id && thing.Quality == had.Quality) thing.Count -= had.Count;
+    std::erase_if(things, [](const Amount& thing) { return thing.Count <= 0; });
+    if (!things.empty()) Paid[prize] = awardId;
+    return things;
 }
 
 void DeleteScores(Visit& visit) { visit.Store.Shared().Run("DELETE FROM scores WHERE role = ?", visit.RoleId); }

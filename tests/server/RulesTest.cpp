@@ -266,9 +266,13 @@ TEST_F(RulesTest, ADayThatHasBegunNeverBeginsAgain) {
     Game.Get<GetSignInAward_RecvData>("getSignInAward", firstOfMonth);
     const int adsLeft = Game.Get<BuyEnergy_RecvData>("buyEnergy", BuyEnergy_SenData{}).remainCount;
     const std::int64_t nextDay = Game.Me.nextRefreshTime;
-    for (const int days : {16, 17, 16, 17}) {
-        goTo(days);
-        EXPECT_EQ(Game.Me.loginDays, 2);
+    for (const int code : {0, static_cast<int>(NotAllowed)}) {
+        goTo(16); // on which he was not here before
+        EXPECT_EQ(Game.Me.loginDays, 3);
+        EXPECT_EQ(Game.Me.nextRefreshTime, nextDay - 86400);
+        EXPECT_EQ(Game.Ask("getSignInAward", lastOfMonth).Code, code);
+        goTo(17);
+        EXPECT_EQ(Game.Me.loginDays, 3);
         EXPECT_EQ(Game.Me.remaintEnergyFreeCount, adsLeft);
         EXPECT_EQ(Game.Me.nextRefreshTime, nextDay);
         EXPECT_EQ(Game.Ask("getSignInAward", firstOfMonth).Code, NotAllowed);

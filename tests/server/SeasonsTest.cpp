@@ -3,10 +3,12 @@
 #include "game/config/ConfigService.h"
 #include "game/config/Enums.h"
 #include "game/config/rows/ArenaPrizeRows.h"
+#include "game/config/rows/ArenaRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/records/SeasonRecords.h"
-#include "tests/server/Paying.h"
+#include "server/core/Tables.h"
+#include "tests/server/Client.h"
 
 namespace Morvell::Server {
 
@@ -172,8 +174,8 @@ TEST_F(Seasons, TheArenasPlacesArePaidByMailOnce) {
     EXPECT_EQ(prizes(ada, "ada"), 2);
 }
 
-TEST_F(Seasons, AClockThatIsWrongForOneLoginCostsNothingAndPaysNothingTwice) {
-    constexpr int pass = 10098, arenaCoin = 1025;
+/// What the clock ends early is paid as it stands then, and the rest at its true end.
+TEST_F(Seasons, AClockThatIsWrongForSomeLoginsPaysEachSeasonOnce) {
     Start();
     Client game = Veteran("ada");
     const auto goTo = [&](int days) {
@@ -181,28 +183,33 @@ TEST_F(Seasons, AClockThatIsWrongForOneLoginCostsNothingAndPaysNothingTwice) {
         game = Start();
         game.Login("ada");
     };
-    const auto buysInArena = [&] { return game.AskWith("buyElementShop", {{"configId", 1}}).Code == 0; };
-    const auto hasRankedPrize = [&] { return CountIn(Room(game).changeResources, Gem) > 0; };
-    Give(game, arenaCoin, 1000);
-    EXPECT_TRUE(buysInArena());
-    EXPECT_EQ(game.AskWith("openSeniorWar", {{"buyToken", PaidOrder(game, pass)}}).Code, 0);
-    EXPECT_EQ(game.AskWith("getSignInAward", {{"signInId", 1}, {"day", 14}}).Code, 0);
-    Fight(game, Arena, 1e300);
-    Fight(game, Ranked, 1e12);
-    int prizes = 0;
+    const auto fight = [&](double inArena, double ranked) {
+        Fight(game, Arena, inArena);
+        Fight(game, Ranked, ranked);
+    };
+    const int season = game.Me.elementInfo->config;
+    fight(3e6, 2e6);
     for (const int wrong : {-20, 20, -2000, 365}) {
-        SCOPED_TRACE(wrong);
         goTo(wrong);
         goTo(0);
-        EXPECT_EQ(game.Me.warItemP.seniorState, 1);
-        EXPECT_EQ(game.Me.signInItemP.signInInfo, std::vector{14});
-        EXPECT_FALSE(buysInArena());
-        game.Ask("attendElement");
-        prizes += hasRankedPrize();
+        EXPECT_EQ(ArenaLetters(game), wrong == -20 ? 0 : 2) << wrong;
     }
+    EXPECT_GT(CountIn(Room(game).changeResources, Gem), 0);
+    fight(1e300, 1e12);
     goTo(7);
-    EXPECT_EQ(prizes + hasRankedPrize(), 1);
-    EXPECT_EQ(ArenaLetters(game), 2);
+    EXPECT_EQ(ArenaLetters(game), 4);
+    EXPECT_EQ(game.Me.rankAward.levelId, 102) << "he has risen";
+
+
+    std::int64_t won = 0, whole = 0; // gems
+    for (const Mail& mail : game.Me.mailList)
+        for (const Item3& thing : mail.attachments)
+            if (mail.title.find("arena") != std::string::npos && thing.configId == Gem) won += thing.count;
+    const auto element = static_cast<std::size_t>(RowOf<ElementSeasonConfig>(season).Element);
+    for (const int award : {ConfigService::GetAll<ElementGradeConfig>().front()->AwardId.front(),
+                            RowOf<ElementRankingConfig>(ElementRankingConfig::ServerPlaces + 1).AwardId.at(element)})
+        for (const Amount& thing : ThingsOfAward(award)) whole += thing.Id == Gem ? thing.Count : 0;
+    EXPECT_EQ(won, whole) << "as if the first place had been paid at once";
 }
 } // namespace
 

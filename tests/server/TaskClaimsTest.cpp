@@ -56,15 +56,21 @@ TEST_F(TaskClaimsTest, AClaimMustFitItsRowAndWhatTheServerKnows) {
     EXPECT_FALSE(Claim(314002, "carnivalTask")) << "so is the carnival";
 }
 
-TEST_F(TaskClaimsTest, YesterdaysProgressAndAClockPutBackPayNothing) {
+TEST_F(TaskClaimsTest, YesterdaysProgressPaysNothingAndEachDayPaysOnce) {
     Pass(Day);
     EXPECT_FALSE(Claim(311003)) << "the game has not heard of the new day";
     EXPECT_TRUE(Claim(314003, "carnivalTask")) << "but it is still the same carnival";
     Game.Ask("acrossDay");
     EXPECT_TRUE(Claim(311003));
+    for (const bool isLeft : {true, false}) { // the clock is put back and forth
+        Pass(-Day);
+        Game.Login("anna");
+        EXPECT_EQ(Claim(311003), isLeft);
+        Pass(Day);
+        Game.Login("anna");
+        EXPECT_FALSE(Claim(311003));
+    }
     Pass(-Day);
-    Game.Login("anna");
-    EXPECT_FALSE(Claim(311003));
     Pass(28 * Day);
     EXPECT_FALSE(Claim(314003, "carnivalTask")) << "it has not heard of the next carnival";
 }

@@ -32,7 +32,8 @@ void CommonBattle::EndFight_WebBack(const std::vector<ItemData>& award) {
 
 void CommonBattle::NewPlayerGiftCheck() {
     LocalDataLong& last = Player().NewPlayerPopTime;
-    if (last >= TimeHelper::TodayTime() || !RechargeLoginService::Instance().HasAnythingToday()) return;
+    const bool isDone = last >= TimeHelper::TodayTime() && last < TimeHelper::TomorrowTime();
+    if (isDone || !RechargeLoginService::Instance().HasAnythingToday()) return;
     last.SetValue(TimeHelper::ClientNowSeconds());
     UIServices::Instance().SetCheckPanel(false, WaitOpenUIType::NewPlayerGift);
 }
