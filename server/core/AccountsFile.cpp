@@ -157,17 +157,22 @@ bool CarryOver(Database& accounts, Database* damaged, Database* copy) {
     return tables.empty() && torn.empty();
 }
 
+/// What the next login is told of.
+Code LeaveNotice(Database& accounts) {
+    const Code notice = AskNumber(accounts, "SELECT count(*) FROM accounts") ? Code::Restored : Code::Lost;
+    accounts.Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(notice));
+    return notice;
+}
+
 void Repair(const Path& folder) {
     const Path file = FileIn(folder), draft = DraftOf(file);
     {
         Database accounts(draft);
         UpgradeTables(accounts);
         Transaction change(accounts);
-        if (!CarryOver(accounts, OpenRemains(file).get(), OpenRemains(CopyIn(folder)).get())) {
-            const Code notice = AskNumber(accounts, "SELECT count(*) FROM accounts") ? Code::Restored : Code::Lost;
-            accounts.Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(notice));
-            if (notice == Code::Lost && std::filesystem::exists(CopyIn(folder))) Engine::SetAside(CopyIn(folder));
-        }
+        const bool isWhole = CarryOver(accounts, OpenRemains(file).get(), OpenRemains(CopyIn(folder)).get());
+        if (!isWhole && LeaveNotice(accounts) == Code::Lost && std::filesystem::exists(CopyIn(folder)))
+            Engine::SetAside(CopyIn(folder));
         change.Commit();
     }
     const std::string aside = Engine::SetAside(file);
@@ -180,15 +185,17 @@ void Repair(const Path& folder) {
 }
 
 /// A log that was damaged, cut or lost after a kill ends earlier than it did: the accounts are whole, but older.
-bool HaveLostChanges(Database& accounts, const Path& folder) {
-    const std::int64_t noted = Database::NotedChanges(NoteIn(folder));
-    const std::int64_t left = AskNumber(accounts, "SELECT count FROM changes");
-    if (left >= noted) return false;
+void TellLostChanges(Database& accounts, const Path& folder) {
+    const std::int64_t noted = Database::NotedChanges(NoteIn(folder)), left = accounts.CountChanges();
+    if (left >= noted) return;
     const Path log = FileIn(folder).string() + "-wal", aside = Engine::AsideName(log);
     std::error_code thereIsNone;
     std::filesystem::copy_file(log, aside, thereIsNone);
     Engine::LogError("the accounts have lost {} changes; their log is kept as {}", noted - left, aside.string());
-    return true;
+    Transaction change(accounts);
+    LeaveNotice(accounts);
+    accounts.Run("UPDATE changes SET count = ?", noted); // or the next start would tell it again
+    change.Commit();
 }
 
 std::unique_ptr<Database> OpenSound(const Path& folder) {
@@ -196,9 +203,9 @@ std::unique_ptr<Database> OpenSound(const Path& folder) {
     if (VersionOf(*accounts) > std::ssize(TableSteps)) return nullptr;
     CheckAccounts(*accounts, folder);
     UpgradeTables(*accounts);
-    if (HaveLostChanges(*accounts, folder))
-        accounts->Run("INSERT INTO notices VALUES (?)", static_cast<std::int64_t>(Code::Restored));
+    TellLostChanges(*accounts, folder);
     accounts->NoteChanges(NoteIn(folder));
+    std::filesystem::remove(FileIn(folder).string() + "-pages"); // what earlier versions noted
     return accounts;
 }
 } // namespace

@@ -120,7 +120,10 @@ void Database::CopyTo(const Engine::Path& file) {
     throw Engine::Error("cannot write " + file.string() + ": " + sqlite3_errmsg(copy._database));
 }
 
-void Database::NoteChanges(const Engine::Path& file) { _note = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600); }
+void Database::NoteChanges(const Engine::Path& file) {
+    _note = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    if (_note < 0) Engine::LogWarning("changes cannot be noted in {}", file.string());
+}
 
 std::int64_t Database::NotedChanges(const Engine::Path& file) {
     const std::string note = Engine::ReadFile(file).value_or("");
@@ -131,17 +134,23 @@ std::int64_t Database::NotedChanges(const Engine::Path& file) {
 /// The note comes last: it never names a change that is not on the disk.
 void Database::Commit() {
     if (_note < 0) return Run("COMMIT");
-    Rows rows = Ask("UPDATE changes SET count = count + 1 RETURNING count");
-    const std::string note = NoteText(rows.Next() ? rows.Number(0) : 0);
-    while (rows.Next()) {}
+    Run("UPDATE changes SET count = count + 1");
+    const std::string note = NoteText(CountChanges());
     Run("COMMIT");
     if (pwrite(_note, note.data(), note.size(), 0) < 0) Engine::LogWarning("a change cannot be noted");
 }
 
-void Database::EmptyLog() {
-    sqlite3_busy_timeout(_database, 0); // whoever reads the file must not keep the players waiting; the next time will do
-    RunScript("PRAGMA wal_checkpoint(TRUNCATE)");
+std::int64_t Database::CountChanges() {
+    Rows rows = Ask("SELECT count FROM changes");
+    return rows.Next() ? rows.Number(0) : 0;
+}
+
+bool Database::EmptyLog() {
+    sqlite3_busy_timeout(_database, 0); // who reads the file keeps the log from being emptied, but no player waiting
+    const int result = sqlite3_wal_checkpoint_v2(_database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     sqlite3_busy_timeout(_database, WaitForOthers);
+    if (result != SQLITE_BUSY) Check(_database, result);
+    return result == SQLITE_OK;
 }
 
 sqlite3_stmt* Database::Prepare(const char* sql) {

@@ -73,13 +73,14 @@ public:
     /// Into a file that does not exist yet.
     void CopyTo(const Engine::Path& file);
 
-    /// Ends a transaction. From NoteChanges on it counts them in the table `changes`, and afterwards in a file of its own:
+    /// Ends a transaction. From NoteChanges on it counts them, in the table `changes` and then in a file of its own:
     /// accounts that have seen fewer than that file says have lost some.
     void Commit();
     void NoteChanges(const Engine::Path& file);
+    std::int64_t CountChanges();
     static std::int64_t NotedChanges(const Engine::Path& file);
-    /// What was committed lies in the log beside the file until it is taken over.
-    void EmptyLog();
+    /// What was committed lies in the log beside the file until it is taken over. False while others read it.
+    bool EmptyLog();
 
 private:
     sqlite3_stmt* Prepare(const char* sql);

@@ -34,7 +34,7 @@ Transaction Store::Begin() {
 }
 
 void Store::Settle() {
-    if (!std::exchange(_isSettled, true)) _database->EmptyLog();
+    if (!std::exchange(_isSettled, true)) _isSettled = _database->EmptyLog();
 }
 
 std::optional<Code> Store::TakeNotice() {

@@ -275,7 +275,7 @@ TEST_F(StorageTest, WithoutACopyThePlayerIsToldAndIsSomebodyElse) {
 
 /// A kill leaves in the log what was committed last. Damage to it sets the player back, so he hears of it.
 TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
-    const std::string log = File.filename().string() + "-wal";
+    const std::string log = File.filename().string() + "-wal", note = File.filename().string() + "-changes";
     const auto flip = [](const Engine::Path& file) {
         std::string bytes = *Engine::ReadFile(file);
         bytes.at(bytes.size() / 2) ^= 1;
@@ -292,12 +292,12 @@ TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
     }
     const std::tuple<const char*, std::function<void()>, Code> events[] = {
         {"nothing", [] {}, Code::Done},
-        {"no note", [&] { fs::remove(damaged / "accounts.db-changes"); }, Code::Done},
-        {"a false note", [&] { flip(damaged / "accounts.db-changes"); }, Code::Done},
+        {"no note", [&] { fs::remove(damaged / note); }, Code::Done},
+        {"a false note", [&] { flip(damaged / note); }, Code::Done},
         {"a flipped bit", [&] { flip(damaged / log); }, Code::Restored},
         {"a cut", [&] { fs::resize_file(damaged / log, fs::file_size(damaged / log) - PageSize); }, Code::Restored},
         {"no log", [&] { fs::remove(damaged / log); }, Code::Restored},
-        {"a look from outside", [&] { Database(damaged / File.filename()).Ask("SELECT * FROM roles").Next(); }, Code::Done},
+        {"a look from outside", [&] { Database(damaged / File.filename()).Run("SELECT * FROM roles"); }, Code::Done},
     };
     for (const auto& [name, event, told] : events) {
         SCOPED_TRACE(name);
@@ -310,6 +310,10 @@ TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
         EXPECT_EQ(TryLogin(game), told);
         EXPECT_EQ(GoldOf(game) == 300, told == Code::Done);
         EXPECT_EQ(fs::exists(damaged / (log + ".bad")), told == Code::Restored);
+        Local.Stop();
+        fs::copy_file(killed / note, damaged / note, fs::copy_options::overwrite_existing);
+        game = Start();
+        EXPECT_EQ(TryLogin(game), Code::Done) << "a power cut may bring back the old note";
     }
 }
 
@@ -320,6 +324,20 @@ TEST_F(StorageTest, TheLogIsEmptiedEachSecond) {
     const Engine::Path log = File.string() + "-wal";
     for (int tries = 0; tries < 2000 && fs::file_size(log) > 0; ++tries) usleep(10'000);
     EXPECT_EQ(fs::file_size(log), 0u);
+}
+
+TEST_F(StorageTest, WhoReadsTheAccountsKeepsNobodyWaiting) {
+    const auto accounts = OpenAccounts(Folder);
+    Database other(File);
+    {
+        Rows read = other.Ask("SELECT name FROM sqlite_schema");
+        read.Next();
+        SetGold(*accounts, 1);
+        const auto begin = std::chrono::steady_clock::now();
+        EXPECT_FALSE(accounts->EmptyLog());
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
+    }
+    EXPECT_TRUE(accounts->EmptyLog());
 }
 
 TEST_F(StorageTest, APowerCutLosesNothingThatWasConfirmed) {
