@@ -137,6 +137,15 @@ protected:
         DataSaveHelper::SaveData(LocalDataType::System); // which waits for what is being written
         std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
     }
+    /// Those of the moment in which the first round begins.
+    void NoteFirstMoment() {
+        Engine->OnFrame.Add(&_watcher, "first moment", [this, isNoted = false](float) mutable {
+            const BattleBase* battle = BattleServices::Instance().CurrentBattle;
+            if (isNoted || !battle || battle->CurrentFlow != FlowType::BornMonster) return;
+            NoteFiles();
+            isNoted = true;
+        });
+    }
     void KillAsNoted() {
         EndGame();
         std::filesystem::remove_all(Folder / "game");
@@ -289,7 +298,7 @@ TEST_F(ResumeTest, WhatWasWonIsPaidOnce) {
     EXPECT_TRUE(LevelService::IsChapterUnlocked(2));
 }
 
-/// Killed while it is loading it begins once more; later it goes on.
+/// Killed while it is loading, or before its first monsters stand there, it begins once more; later it goes on.
 TEST_F(ResumeTest, TheBattlesOfAllModesOutliveAKill) {
     using enum ActivityType;
     LogInAdvanced(*Player);
@@ -298,8 +307,12 @@ TEST_F(ResumeTest, TheBattlesOfAllModesOutliveAKill) {
         StartMode(mode);
         const BattleType type = RestoreGameService::Instance().SavedType();
         Kill();
+        NoteFirstMoment();
+        Resume();
+        KillAsNoted();
         Resume();
         EXPECT_EQ(Battle().BattleType, type);
+        EXPECT_FALSE(MonsterServices::Instance().CurMonsters.empty());
         Rounds.clear();
         Shoot(10);
         ASSERT_TRUE(UntilAim());

@@ -32,6 +32,10 @@ void BornMonster::OnEnter(BattleFsm& fsm) {
     const bool bringsMonsters = !isBoardRestored && IsCreateMonster(fsm);
     _wait = bringsMonsters ? Wait::Births : Wait::BirthSkills;
     if (bringsMonsters) CreateMonster(fsm, _isFirstBorn);
+    SaveRound();
+}
+
+void BornMonster::SaveRound() {
     if (_canSaveData) RestoreGameService::Instance().SaveData();
     else Manager().ResetSkillSelectData();
 }

@@ -18,6 +18,8 @@ protected:
     virtual bool IsCreateMonster(BattleFsm& fsm);
     virtual void CreateMonster(BattleFsm& fsm, bool isFistBorn);
     virtual void OnMonsterBornEnd();
+    /// Writes the resume record, once the round's monsters are there.
+    virtual void SaveRound();
     bool IsBossBirth() const { return _isBossBirth; }
     /// The hero's gear gives him a skill when a boss arrives.
     static bool HasSkillAtBoss();

@@ -28,11 +28,7 @@ public:
     void Begin(BattleType type, int chapterIndex);
     /// A round begins.
     void SaveData();
-    /// The first record of a ranked battle can be older than its monsters.
-    bool HasRound() const {
-        const bool hasUnits = !SaveBattleCellInfo.Value().empty();
-        return OnBattleData.Value().RollCount > 0 && (hasUnits || SavedType() != BattleType::Rank);
-    }
+    bool HasRound() const { return OnBattleData.Value().RollCount > 0; }
     /// Whether there is a record to go on from: a whole one, all of whose rows the tables still have.
     bool CheckRestoreGame() const;
     /// Rebuilds board, rewards and hero, once the hero and his pets stand.

@@ -17,7 +17,6 @@
 #include "game/battle/levels/LevelService.h"
 #include "game/battle/monsters/ActionHandler.h"
 #include "game/battle/monsters/Monster.h"
-#include "game/battle/resume/RestoreGameService.h"
 #include "game/config/ConfigService.h"
 #include "game/config/SharedSettings.h"
 #include "game/config/rows/ChapterRows.h"
@@ -58,7 +57,11 @@ class BornMonster_Rank : public Flow::BornMonster {
         isCreate = false;
         BornMonster::CreateMonster(fsm, _isFirst);
         for (Monster* monster : Flow::Monsters().GetNextBronMonster()) Ranked(fsm).SetMonSterData(*monster, false);
-        RestoreGameService::Instance().SaveData(); // the round's record is older than they are
+        SaveRound(); // now with them
+    }
+    /// Until the first monsters stand there, a battle that is left begins once more.
+    void SaveRound() override {
+        if (!isCreate || !_isFirst) BornMonster::SaveRound();
     }
     bool isCreate = false;
     bool _isFirst = false;
