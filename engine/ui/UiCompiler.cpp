@@ -217,6 +217,7 @@ void UiCompiler::AddPart(UiElement& element, UiBlueprint::Part part, int parent,
         UiElement inside = element;
         const auto isOfPlace = [&](const UiAttribute& attribute) { return BelongsToPlace(attribute.Name, blueprint); };
         std::erase_if(inside.Attributes, isOfPlace);
+        if (element.Get("w") == "auto") inside.Set("w", "auto"); // it has to tell when it needs more
         std::erase_if(element.Attributes, [&](const UiAttribute& attribute) { return !isOfPlace(attribute); });
         part.Inside = Component(std::move(inside), blueprint.Url + "." + part.Name, part.Kind, false);
     }

@@ -13,7 +13,8 @@ TEST_F(DialogTest, RewardsCannotBeClosedBeforeTheLastIsThereAndAlwaysAfterwards)
         Player->TapAt({375, 1500});
         EXPECT_TRUE(Windows().IsWindowOpen(UiEnum::Panel_Receive)) << count;
         Advance(4);
-        Player->TapAt({375, 1500});
+        const Ref<UiObject> second = Player->Find("Panel_Receive/List_Award/1");
+        Player->TapAt(second ? second->LocalToRoot({-5, 40}) : Vec2(375, 1500)); // also between the things
         EXPECT_FALSE(Windows().IsWindowOpen(UiEnum::Panel_Receive)) << count;
         Advance(1);
     }
@@ -159,15 +160,17 @@ TEST_F(DialogTest, TheStoryEndsByItselfOrIsSkipped) {
     EXPECT_FALSE(Player->Find("Text_Story"));
 }
 
-TEST_F(DialogTest, TheRewardsBubblePointsAtItsBoxWhateverItShowedBefore) {
+TEST_F(DialogTest, TheRewardsBubbleFitsItsThingsAndPointsAtItsBoxWhateverItShowedBefore) {
     const Ref<UiComponent> box = Show(Btn_ItemContainer::URL, {440, 800});
     const auto show = [&](std::size_t count) {
         Windows().TipsUI()->ShowTip(std::vector<ItemData>(count, {1000, 5, -1}), box, false);
-        return Player->Find("Com_AwardsList")->X();
+        const Ref<UiObject> bubble = Player->Find("Com_AwardsList");
+        EXPECT_GT(bubble->Width(), Player->Find("Com_AwardsList/List_Awards")->Width()) << count;
+        Windows().TipsUI()->HideTip();
+        return bubble->X();
     };
-    show(1);
-    Windows().TipsUI()->HideTip();
     const float first = show(3);
+    show(1);
     EXPECT_EQ(first, show(3));
 }
 

@@ -16,6 +16,7 @@ Com_TIPSBase::Com_TIPSBase(const Ref<UiComponent>& component) : Com(component), 
 bool Com_TIPSBase::FitsToTheRight(float x) const { return x + Com->Width() <= UiRoot::Instance().Width(); }
 
 void Com_TIPSBase::ShowAt(Vec2 pivot, Vec2 position) {
+    Com->SetVisible(true);
     Com->SetPivot(pivot, true);
     if (BG) BG->IsMirrored = !_isLeft;
     UpdatePos(position);

@@ -22,7 +22,10 @@ void UIReceiveController::GetAllComponent() {
     if (OpenEffect) OpenEffect->SetHook("ListDoScale", [this] { ShowAwards(); });
 }
 
-void UIReceiveController::AddEvent() { ListenClick<&UIReceiveController::OnClickBG>(BG); }
+void UIReceiveController::AddEvent() {
+    ListenClick<&UIReceiveController::OnClickBG>(BG);
+    ListenClick<&UIReceiveController::OnClickBG>(List_Award); // between the things: a long list covers BG
+}
 
 void UIReceiveController::SetValues(const Values& values) { _awards = Arg<std::vector<ItemData>>(values, 0); }
 

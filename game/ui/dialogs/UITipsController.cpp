@@ -54,7 +54,6 @@ Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiCo
     _owner = owner;
     _needSyncPos = needSyncPos;
     bubble.Com->FloatsOver = owner;
-    bubble.Com->SetVisible(true); // while hidden it keeps its last size
     return _place = AnchorPoint();
 }
 
