@@ -10,7 +10,8 @@
 namespace Morvell {
 
 MoveTexts::MoveTexts(const Ref<UiComponent>& notices)
-    : Com_Notices(notices), Text_Content(notices->GetText("Text_Content")), _startX(Text_Content->X()) {}
+    : Com_Notices(notices), Text_Content(notices->GetCom("Com_Line")->GetText("Text_Content")),
+      _startX(Text_Content->X()) {}
 
 void MoveTexts::SetData() {
     constexpr float firstDelay = 3, laterDelay = 0.5f;
