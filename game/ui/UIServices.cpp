@@ -193,6 +193,17 @@ bool UIServices::ExistsWindow(const std::function<bool(BaseUi&)>& predicate) con
     return std::ranges::any_of(_opened, [&](const Ref<BaseUi>& window) { return window && predicate(*window); });
 }
 
+bool UIServices::IsCovered(UiEnum className) const {
+    const Ref<BaseUi>& lower = _opened[static_cast<int>(className)];
+    const auto depth = [](const Ref<BaseUi>& window) {
+        return std::pair(window->WindowInfo.Layer, UiRoot::Instance().GetChildIndex(window));
+    };
+    return lower && ExistsWindow([&](BaseUi& window) {
+               return !window.IsClose && window.UiEnum != UiEnum::Panel_Main && window.WinType() != WinType::Tips &&
+                      window.WindowInfo.Layer != UiLayer::High && depth(&window) > depth(lower);
+           });
+}
+
 void UIServices::GetAllOpenedWindow(std::vector<Ref<BaseUi>>& list) const {
     for (const Ref<BaseUi>& window : _opened)
         if (window) list.push_back(window);

@@ -69,6 +69,8 @@ public:
     void SetAllText();
     void CallAction(const std::string& actName);
     bool IsWindowOpen(UiEnum className) const { return bool(_opened[static_cast<int>(className)]); }
+    /// Whether another window lies over an open one. Bars, bubbles, and what only passes by do not count.
+    bool IsCovered(UiEnum className) const;
     bool ExistsWindow(const std::function<bool(BaseUi&)>& predicate) const;
     void GetAllOpenedWindow(std::vector<Ref<BaseUi>>& list) const;
     int CheckOpenPanelCount() const;

@@ -60,12 +60,22 @@ TEST_F(GuideTest, LeadsANewPlayerToHisFirstChapterOnce) {
 
 TEST_F(GuideTest, WaitsForAWindowThatOpensJustBeforeIt) {
     LogIn("first");
-    Player->Until("its turn", [] { return static_cast<bool>(GuideServices::Instance().CurrentGuide()); });
-    UIServices::Instance().OpenWindow(UiEnum::Panel_Setting, UiLayer::Middle, UiPackageEnum::Setting);
-    Player->Advance(1);
-    EXPECT_FALSE(Player->Find("Panel_Guide"));
-    Player->Tap("Panel_Setting/Btn_Close");
+    constexpr struct {
+        UiEnum Window;
+        UiLayer Layer;
+        UiPackageEnum Package;
+    } windows[] = {{UiEnum::Panel_Setting, UiLayer::Middle, UiPackageEnum::Setting}, // closes the others
+                   {UiEnum::Panel_Mail, UiLayer::Middle, UiPackageEnum::Main},       // lies over them
+                   {UiEnum::Panel_Talent, UiLayer::Low, UiPackageEnum::Main}};       // sends the tabs' buttons away
+    for (const auto& [window, layer, package] : windows) {
+        Player->Until("its turn", [] { return static_cast<bool>(GuideServices::Instance().CurrentGuide()); });
+        UIServices::Instance().OpenWindow(window, layer, package);
+        Player->Advance(1);
+        EXPECT_FALSE(Player->Find("Panel_Guide")) << NameOf(window);
+        Player->Tap(std::string(NameOf(window)) + "/Btn_Close");
+    }
     TapTarget();
+    Player->UntilShown("Panel_Map");
 }
 
 TEST_F(GuideTest, EndsWithFreeTouchesWhenItsWindowDoesNotCome) {

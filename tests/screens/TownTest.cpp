@@ -58,8 +58,9 @@ protected:
             } else if (Player->Find("Panel_PopGift")) {
                 Player->Tap("Panel_PopGift/Btn_Close");
             } else if (!GuideServices::Instance().CurrentGuide()) {
-                if (!Player->Find("Panel_Pet")) continue;
-                Player->Tap("Panel_Pet/Btn_Close"); // a tutorial that follows another begins in the town
+                const char* house = Player->Find("Panel_Pet") ? "Panel_Pet" : "Panel_Talent";
+                if (!Player->Find(house)) continue;
+                Player->Tap(std::string(house) + "/Btn_Close"); // a tutorial that follows another begins in the town
             }
             quiet = 0;
         }

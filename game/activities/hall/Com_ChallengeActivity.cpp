@@ -33,12 +33,7 @@ void ShowContents(const Btn_AwardBox& box) {
 bool IsInView(const Ref<UiObject>& part, const Ref<UiComponent>& list) {
     if (!list || !part->IsOnScreen()) return false;
     const float y = part->TransformPoint(part->Size() * 0.5f, list).y;
-    const auto covers = [](BaseUi& window) {
-        const UiLayer layer = window.WindowInfo.Layer;
-        return !window.IsClose && layer >= UiLayer::Middle && layer != UiLayer::High && // masks and flying things
-               window.WinType() != WinType::Tips;
-    };
-    return y > 0 && y < list->Height() && !UIServices::Instance().ExistsWindow(covers);
+    return y > 0 && y < list->Height() && !UIServices::Instance().IsCovered(UiEnum::Panel_Activity);
 }
 } // namespace
 

@@ -8,6 +8,7 @@
 #include "game/screens/functions/FunctionServices.h"
 #include "game/screens/functions/UIFunctionOpenController.h"
 #include "game/screens/guides/UIGuideController.h"
+#include "game/screens/hub/UIMainController.h"
 #include "game/ui/AllWindows.h"
 #include "game/ui/UIServices.h"
 
@@ -52,7 +53,7 @@ bool GuideServices::IsScreenReady() {
     const UIServices& windows = UIServices::Instance();
     if (windows.HaveWaitUI() && windows.InMainUI({MainMenuType::Home, MainMenuType::MainBattle})) return false;
     return !FunctionServices::Instance().IsFunctionOpening() && FunctionServices::IsMainScreenIdle() &&
-           !windows.IsWindowOpen(UiEnum::Panel_InputDialog);
+           !windows.IsWindowOpen(UiEnum::Panel_InputDialog) && !UIMainController::IsTabCovered();
 }
 
 void GuideServices::Update() {

@@ -57,6 +57,11 @@ Ref<UIMainController> OpenMain() {
 
 MainMenuType UIMainController::MainTab() { return OpenMain() ? OpenMain()->CurMenu : MainMenuType::Home; }
 
+bool UIMainController::IsTabCovered() {
+    const Ref<BaseUi> tab = OpenMain() ? OpenMain()->_lastOpened : nullptr;
+    return tab && (tab->IsClose || UIServices::Instance().IsCovered(tab->UiEnum));
+}
+
 void UIMainController::CheckPopWin() {
     if (const auto main = OpenMain()) main->CheckWin();
 }

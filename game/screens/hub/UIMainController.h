@@ -32,6 +32,8 @@ public:
     static void ShowMainPanel(bool isShown, MainMenuType mainMenuType);
     /// The tab that shows; Home while the main screen is closed.
     static MainMenuType MainTab();
+    /// Another window lies over it, or has taken its place.
+    static bool IsTabCovered();
     /// CheckWin, when the main screen is open.
     static void CheckPopWin();
 
