@@ -84,6 +84,18 @@ TEST_F(Running, HandRefusesWhatLiesOutsideTheScreen) {
     EXPECT_EQ(Clicks, 0);
 }
 
+TEST_F(Running, ADragRightAfterATapIsNoDoubleClick) {
+    Runtime runtime(Settings(RuntimeSettings::Display::None));
+    Hand hand(runtime);
+    const Ref<UiComponent> board = OpenWindow("Panel_Battle"), cards = OpenWindow("Panel_Cards");
+    AddButton(cards, "Btn_Card", {100, 100})->OnClick.Add(board.Get(), "close", [cards](UiTouch&) { cards->Dispose(); });
+    int begun = 0;
+    board->OnTouchBegin.Add(board.Get(), "begin", [&](UiTouch&) { ++begun; });
+    hand.Tap("Btn_Card");
+    hand.Drag({200, 140}, {200, 600});
+    EXPECT_EQ(begun, 1);
+}
+
 TEST_F(Running, AnyWindowShowsTheGameUprightAndTheMouseFindsIt) {
     Runtime runtime(Settings(RuntimeSettings::Display::OffScreen));
     SceneObject::Create("camera")->Add<Camera>()->Background = {0, 0, 1, 1};
