@@ -140,6 +140,31 @@ TEST_F(InterruptionsTest, TheBossFallsInEachStateOfARound) {
     }
 }
 
+TEST_F(InterruptionsTest, ASmallBossThatStillFallsLeavesTheLastLevelToItsOwnBoss) {
+    constexpr int smallBossLevel = 7;
+    const LevelService& levels = LevelService::Instance();
+    MonsterServices& monsters = MonsterServices::Instance();
+    for (const FlowType flow : AfterTheShot) {
+        SCOPED_TRACE(int(flow));
+        StartBattle(3);
+        MakeHeroFitForChapter();
+        SkipToLevel(smallBossLevel);
+        ASSERT_TRUE(UntilAim());
+        const Ref<Monster> small = monsters.GetCurBattleBoss();
+        ASSERT_TRUE(small);
+        small->OnMoveSetMapInfo({6, 6}); // out of the top row
+        while (levels.Level + 1 < levels.ChapterConfig->LevelNum) LevelService::Instance().OnLevelUp(true);
+        Shoot(80);
+        Reach(flow);
+        small->Hurt(&MyHero(), ElementType::Normal, 1e6f, HitDir::Front);
+        while (!levels.IsEndLevel() && UntilAim()) Shoot(80);
+        ASSERT_TRUE(UntilAim());
+        EXPECT_TRUE(levels.existBoss());
+        EXPECT_TRUE(monsters.CanCreateMonster) << "nobody would join the last boss";
+        LeaveBattle();
+    }
+}
+
 TEST_F(InterruptionsTest, NoRevivalIsSoldWhenTheLastBossFallsWithTheHero) {
     StartBattle();
     SkipToLevel(Battle().ChapterConfig->LevelNum);

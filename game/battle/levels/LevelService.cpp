@@ -10,6 +10,7 @@
 #include "game/battle/board/ObstacleService.h"
 #include "game/battle/core/BattleServices.h"
 #include "game/battle/levels/ChapterMeg.h"
+#include "game/battle/monsters/Monster.h"
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/config/ConfigService.h"
@@ -141,7 +142,11 @@ void LevelService::ShowBossComing() {
 }
 
 bool LevelService::IsHeldBySmallBoss() const {
-    return CurLevelID + 1 == _endLevelID && !MonsterServices::Instance().CurBossLst.empty();
+    if (CurLevelID + 1 != _endLevelID) return false;
+    const MonsterServices& monsters = MonsterServices::Instance();
+    return !monsters.CurBossLst.empty() || std::ranges::any_of(monsters.DieMsterLst, [](const Monster* falling) {
+        return falling->MonsterType == MonsterType::Boss && falling->State == BattleState::Dead;
+    });
 }
 
 void LevelService::OnLevelUp(bool isLevelUp) {
