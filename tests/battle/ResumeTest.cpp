@@ -17,6 +17,7 @@
 #include "game/battle/monsters/MonsterServices.h"
 #include "game/battle/offers/BattleSkillServices.h"
 #include "game/battle/resume/RestoreGameService.h"
+#include "game/battle/seasons/RankBattle.h"
 #include "game/config/rows/MonsterRows.h"
 #include "game/config/rows/SkillRows.h"
 #include "game/pets/PetServices.h"
@@ -137,11 +138,10 @@ protected:
         DataSaveHelper::SaveData(LocalDataType::System); // which waits for what is being written
         std::filesystem::copy(Folder / "game", Folder / "killed", std::filesystem::copy_options::recursive);
     }
-    /// Those of the moment in which the first round begins.
-    void NoteFirstMoment() {
-        Engine->OnFrame.Add(&_watcher, "first moment", [this, isNoted = false](float) mutable {
-            const BattleBase* battle = BattleServices::Instance().CurrentBattle;
-            if (isNoted || !battle || battle->CurrentFlow != FlowType::BornMonster) return;
+    void NoteFilesAsRoundBegins(int round) {
+        Engine->OnFrame.Add(&_watcher, "a round begins", [this, round, isNoted = false](float) mutable {
+            const BattleBase* battle = isNoted ? nullptr : BattleServices::Instance().CurrentBattle;
+            if (!battle || battle->CurrentFlow != FlowType::BornMonster || battle->RollCount != round) return;
             NoteFiles();
             isNoted = true;
         });
@@ -307,7 +307,7 @@ TEST_F(ResumeTest, TheBattlesOfAllModesOutliveAKill) {
         StartMode(mode);
         const BattleType type = RestoreGameService::Instance().SavedType();
         Kill();
-        NoteFirstMoment();
+        NoteFilesAsRoundBegins(1);
         Resume();
         KillAsNoted();
         Resume();
@@ -324,6 +324,19 @@ TEST_F(ResumeTest, TheBattlesOfAllModesOutliveAKill) {
         Bot().LeaveResult();
         EXPECT_FALSE(RestoreGameService::Instance().InBattle);
     }
+}
+
+TEST_F(ResumeTest, ARankedBattleMissesNoWave) {
+    LogInAdvanced(*Player);
+    StartMode(ActivityType::Rank);
+    NoteFilesAsRoundBegins(3);
+    while (UntilAim() && Battle().RollCount < 3) Shoot(10);
+    KillAsNoted();
+    Resume();
+    EXPECT_EQ(Battle().RollCount, 3);
+    const auto isOfThisRound = [](const Monster* monster) { return monster->BronData.Roll == 3; };
+    const bool hasWaves = static_cast<const RankBattle&>(Battle()).HasWaves(); // not in each week's season
+    EXPECT_TRUE(!hasWaves || std::ranges::any_of(MonsterServices::Instance().CurMonsters, isOfThisRound));
 }
 
 TEST_F(ResumeTest, ARecordThatIsNoGoodIsDropped) {

@@ -57,11 +57,11 @@ class BornMonster_Rank : public Flow::BornMonster {
         isCreate = false;
         BornMonster::CreateMonster(fsm, _isFirst);
         for (Monster* monster : Flow::Monsters().GetNextBronMonster()) Ranked(fsm).SetMonSterData(*monster, false);
-        SaveRound(); // now with them
+        SaveRound();
     }
-    /// Until the first monsters stand there, a battle that is left begins once more.
+    /// Until the new ones stand there, a battle that is left goes on a round earlier, or begins once more.
     void SaveRound() override {
-        if (!isCreate || !_isFirst) BornMonster::SaveRound();
+        if (!isCreate) BornMonster::SaveRound();
     }
     bool isCreate = false;
     bool _isFirst = false;
