@@ -3,7 +3,7 @@
 //
 //     accounts.db         in use
 //     accounts.db-wal     SQLite's log: what was committed in the last second, until it is taken over
-//     accounts.db-changes how many changes the accounts have seen
+//     accounts.db-changes how many changes the accounts have seen; 0 when none lies in that log
 //     accounts.db.good    as it was when the server last started or ended with a sound file
 //     accounts.db.bad...  damaged ones, kept for good
 

@@ -73,6 +73,7 @@ Database::Database(const Engine::Path& file, Use use) {
 
 Database::~Database() {
     for (const auto& [sql, statement] : _statements) sqlite3_finalize(statement);
+    if (_note >= 0) Engine::Guarded([this] { EmptyLog(); });
     sqlite3_close(_database);
     if (_note >= 0) close(_note);
 }
@@ -135,8 +136,13 @@ std::int64_t Database::NotedChanges(const Engine::Path& file) {
 void Database::Commit() {
     if (_note < 0) return Run("COMMIT");
     Run("UPDATE changes SET count = count + 1");
-    const std::string note = NoteText(CountChanges());
+    const std::int64_t changes = CountChanges();
     Run("COMMIT");
+    WriteNote(changes);
+}
+
+void Database::WriteNote(std::int64_t changes) const {
+    const std::string note = NoteText(changes);
     if (pwrite(_note, note.data(), note.size(), 0) < 0) Engine::LogWarning("a change cannot be noted");
 }
 
@@ -149,8 +155,10 @@ bool Database::EmptyLog() {
     sqlite3_busy_timeout(_database, 0); // who reads the file keeps the log from being emptied, but no player waiting
     const int result = sqlite3_wal_checkpoint_v2(_database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     sqlite3_busy_timeout(_database, WaitForOthers);
-    if (result != SQLITE_BUSY) Check(_database, result);
-    return result == SQLITE_OK;
+    if (result == SQLITE_BUSY) return false;
+    Check(_database, result);
+    if (_note >= 0) WriteNote(0); // none can be lost with the log, and an older file may be put back
+    return true;
 }
 
 sqlite3_stmt* Database::Prepare(const char* sql) {

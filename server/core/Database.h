@@ -73,8 +73,8 @@ public:
     /// Into a file that does not exist yet.
     void CopyTo(const Engine::Path& file);
 
-    /// Ends a transaction. From NoteChanges on it counts them, in the table `changes` and then in a file of its own:
-    /// accounts that have seen fewer than that file says have lost some.
+    /// Ends a transaction. From NoteChanges on it counts them, in the table `changes` and, while some lie in the log,
+    /// in a file of its own: accounts that have seen fewer than that file says have lost some.
     void Commit();
     void NoteChanges(const Engine::Path& file);
     std::int64_t CountChanges();
@@ -86,6 +86,7 @@ private:
     sqlite3_stmt* Prepare(const char* sql);
     static void Bind(sqlite3_stmt* statement, int place, std::int64_t number);
     static void Bind(sqlite3_stmt* statement, int place, std::string_view text);
+    void WriteNote(std::int64_t changes) const;
 
     sqlite3* _database = nullptr;
     int _note = -1; ///< the file of NoteChanges

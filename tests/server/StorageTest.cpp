@@ -21,8 +21,6 @@
 namespace {
 /// While it is set, it stands for the disk: it gets a file only as it is at the moment when it is synced.
 std::atomic<const Engine::Path*> Disk = nullptr;
-/// After the sync of a file of this name the disk gets nothing more: the power is cut.
-std::atomic<const char*> LastSynced = nullptr;
 } // namespace
 
 extern "C" int fdatasync(int handle) {
@@ -30,7 +28,6 @@ extern "C" int fdatasync(int handle) {
         const Engine::Path file = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(handle));
         if (is_regular_file(file))
             copy_file(file, *disk / file.filename(), std::filesystem::copy_options::overwrite_existing);
-        if (const char* last = LastSynced; last && file.filename() == last) Disk = nullptr;
     }
     return static_cast<int>(syscall(SYS_fdatasync, handle));
 }
@@ -315,6 +312,19 @@ TEST_F(StorageTest, AfterAKillTheLogIsMinded) {
         game = Start();
         EXPECT_EQ(TryLogin(game), Code::Done) << "a power cut may bring back the old note";
     }
+}
+
+TEST_F(StorageTest, WhoPutsAnOlderFileBackIsToldOfNoDamage) {
+    PlayTwice();
+    const std::string older = *Engine::ReadFile(File);
+    Client game = Start();
+    game.Login("anna");
+    Spend(game, 100);
+    Local.Stop();
+    Engine::WriteFileWhole(File, older);
+    game = Start();
+    EXPECT_EQ(TryLogin(game), Code::Done);
+    EXPECT_EQ(GoldOf(game), FirstGold - 11);
 }
 
 TEST_F(StorageTest, TheLogIsEmptiedEachSecond) {
