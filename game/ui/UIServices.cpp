@@ -195,7 +195,7 @@ bool UIServices::ExistsWindow(const std::function<bool(BaseUi&)>& predicate) con
 
 bool UIServices::IsCovered(UiEnum className) const {
     const Ref<BaseUi>& lower = _opened[static_cast<int>(className)];
-    const auto depth = [](const Ref<BaseUi>& window) {
+    const auto depth = [](const Ref<BaseUi>& window) { // by its own layer the resource bar is the lowest
         return std::pair(window->WindowInfo.Layer, UiRoot::Instance().GetChildIndex(window));
     };
     return lower && ExistsWindow([&](BaseUi& window) {

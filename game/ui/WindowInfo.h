@@ -16,7 +16,7 @@ enum class WindowAnimationType {
     Dealy  ///< takes touches a moment later
 };
 
-/// What kind of window it is: tutorials and new functions wait while one of the last three or a dialog is open.
+/// What kind of window it is: new functions, and so tutorials, wait while a dialog, a pop-up or a screen is open.
 enum class WinType { Window, Dialog, PopWin, Tips, Screen };
 
 struct WindowInfo {

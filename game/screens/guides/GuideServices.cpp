@@ -53,7 +53,7 @@ bool GuideServices::IsScreenReady() {
     const UIServices& windows = UIServices::Instance();
     if (windows.HaveWaitUI() && windows.InMainUI({MainMenuType::Home, MainMenuType::MainBattle})) return false;
     return !FunctionServices::Instance().IsFunctionOpening() && FunctionServices::IsMainScreenIdle() &&
-           !windows.IsWindowOpen(UiEnum::Panel_InputDialog) && !UIMainController::IsTabCovered();
+           !UIMainController::IsTabCovered();
 }
 
 void GuideServices::Update() {
