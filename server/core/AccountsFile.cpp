@@ -62,10 +62,6 @@ constexpr const char* TableSteps[] = {
        INSERT INTO sqlite_sequence VALUES ('levels', 10000);)",
 
     "CREATE TABLE changes (count INTEGER NOT NULL); INSERT INTO changes VALUES (0);",
-
-    "ALTER TABLE scores ADD settled INTEGER NOT NULL DEFAULT 0;",
-
-    "ALTER TABLE scores DROP COLUMN settled;",
 };
 
 Path FileIn(const Path& folder) { return folder / "accounts.db"; }

@@ -9,15 +9,6 @@ namespace {
 constexpr const char* SpanNames[] = {"always", "today", "thisMonth"};
 /// What belongs to other days, months and periods: by name, and then by number in the order in which it was left.
 constexpr const char* Aside = "aside";
-
-/// The oldest go first, but those that are still to come make no room for those that are over, nor the other way round.
-void LimitPeriods(Engine::Json::object_t& periods, int now) {
-    constexpr int most = 4;
-    for (const bool isOver : {true, false}) {
-        const auto isSuch = [&](const auto& period) { return (std::atoi(period.first.c_str()) < now) == isOver; };
-        while (std::ranges::count_if(periods, isSuch) > most) periods.erase(std::ranges::find_if(periods, isSuch));
-    }
-}
 } // namespace
 
 StoredPlayer::StoredPlayer(const std::string& text) {
@@ -52,11 +43,12 @@ void StoredPlayer::TurnRecord(Kept kept, int from, int to) {
 bool StoredPlayer::Exchange(Engine::Json& present, const std::string& name, int from, int to) {
     Engine::Json& periods = _document->at(Aside).emplace(name, Engine::Json::object()).first.value();
     constexpr int none = 0; // he is new, or has never used the record
+    constexpr std::size_t mostKept = 4;
     const Engine::Json returning = periods.value(std::to_string(to), Engine::Json::object());
     const bool isKnown = periods.erase(std::to_string(to)) > 0;
     if (from != none) periods[std::to_string(from)] = std::move(present);
     present = returning;
-    LimitPeriods(periods.get_ref<Engine::Json::object_t&>(), to);
+    if (periods.size() > mostKept) periods.erase(periods.begin());
     return isKnown;
 }
 

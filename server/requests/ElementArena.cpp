@@ -65,8 +65,8 @@ ScoreList JoinArenaGroup(Visit& visit) {
         if (visit.Me.Chapter >= row->Chapter && !row->LastPlaces.empty()) grade = row;
     Require(grade, "the arena has no group for him");
     const ScoreList list{Board::Element, ArenaSeason(visit).Number};
-    JoinSeason(visit.Mine<ArenaPlayer>().Seasons, list.Period);
-    JoinGroup(visit, list, {grade->Id, grade->LastPlaces.back(), grade->RobotHurtMin, grade->RobotHurtMax});
+    JoinSeason(visit, visit.Mine<ArenaPlayer>().Seasons, list,
+               {grade->Id, grade->LastPlaces.back(), grade->RobotHurtMin, grade->RobotHurtMax});
     return list;
 }
 

@@ -73,8 +73,7 @@ ScoreList JoinRoom(Visit& visit) {
     RankedPlayer& me = visit.Mine<RankedPlayer>();
     const QualifyingConfig& grade = RowOf<QualifyingConfig>(me.Grade);
     const ScoreList list{Board::Rank, RankedSeason(visit).Number};
-    JoinSeason(me.Seasons, list.Period);
-    JoinGroup(visit, list, {grade.Id, grade.TotalNumber, grade.RobotHurtMin, grade.RobotHurtMax});
+    JoinSeason(visit, me.Seasons, list, {grade.Id, grade.TotalNumber, grade.RobotHurtMin, grade.RobotHurtMax});
     return list;
 }
 
@@ -85,7 +84,8 @@ int ShownNumber(Visit& visit, const Period& season) {
 }
 
 getRankScene_RecvData EnterRoom(Visit& visit, const OnlyRole_SendData&) {
-    const std::vector<Standing> room = GroupStandings(visit, JoinRoom(visit));
+    const ScoreList list = JoinRoom(visit);
+    const std::vector<Standing> room = GroupStandings(visit, list);
     const Standing own = OwnRow(visit, room);
     const Period season = RankedSeason(visit);
     RankedPlayer& me = visit.Mine<RankedPlayer>();
@@ -94,7 +94,7 @@ getRankScene_RecvData EnterRoom(Visit& visit, const OnlyRole_SendData&) {
     getRankScene_RecvData reply{visit.Totals()};
     reply.rankInfo = {.groupRank = own.Place,
                       .lastRank = std::exchange(me.LastPlace, 0),
-                      .levelId = me.Grade,
+                      .levelId = OwnGroup(visit, list)->Grade,
                       .lastLevelId = me.LastGrade,
                       .damage = own.Score,
                       .seasonStartTime = season.Begin,

@@ -82,8 +82,8 @@ std::vector<Standing> Placed(std::vector<Standing> standings) {
 }
 } // namespace
 
-void JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind) {
-    if (OwnGroupId(visit, list) != 0) return;
+bool JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind) {
+    if (OwnGroupId(visit, list) != 0) return false;
     Database& tables = visit.Store.Shared();
     std::int64_t group = GroupWithRoom(tables, list, kind.Grade);
     if (group == 0) {
@@ -93,6 +93,7 @@ void JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind) {
     }
     tables.Run("INSERT INTO scores VALUES (?1, ?2, ?3, 0, ?4, ?5) ON CONFLICT DO UPDATE SET room = ?5", visit.RoleId,
                NumberOf(list.Board), list.Period, visit.Now, group);
+    return true;
 }
 
 std::optional<GroupKind> OwnGroup(Visit& visit, ScoreList list) {
@@ -165,11 +166,12 @@ Standing OwnStanding(Visit& visit, ScoreList list, const std::vector<Standing>& 
     return own;
 }
 
-void JoinSeason(std::vector<JoinedSeason>& joined, int period) {
-    constexpr std::size_t mostKept = 10;
-    const auto known = std::ranges::find(joined, period, &JoinedSeason::Period);
+void JoinSeason(Visit& visit, std::vector<JoinedSeason>& joined, ScoreList list, const GroupKind& kind) {
+    constexpr std::size_t mostKept = 10; // those before them were paid, and are not paid again
+    const bool isNew = JoinGroup(visit, list, kind);
+    const auto known = std::ranges::find(joined, list.Period, &JoinedSeason::Period);
     if (known != joined.end()) known->IsSettled = false;
-    else joined.push_back({period});
+    else if (isNew) joined.push_back({list.Period});
     if (joined.size() > mostKept) joined.erase(joined.begin());
 }
 

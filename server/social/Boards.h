@@ -39,8 +39,8 @@ struct GroupKind {
     std::int64_t LeastOfMages = 0, MostOfMages = 0; ///< what the computer-run ones score
 };
 
-/// Puts the player into a group that has room, with a score of 0. Who has a group in this list keeps it.
-void JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind);
+/// Puts the player into a group that has room, with a score of 0. Who has a group in this list keeps it: then false.
+bool JoinGroup(Visit& visit, ScoreList list, const GroupKind& kind);
 /// None when he has joined none.
 std::optional<GroupKind> OwnGroup(Visit& visit, ScoreList list);
 /// Replaces his score.
@@ -70,7 +70,8 @@ struct JoinedSeason {
     /// Pays this award for one of the season's prizes: what it has beyond the one that was paid before.
     std::vector<Amount> Pay(std::size_t prize, int awardId);
 };
-void JoinSeason(std::vector<JoinedSeason>& joined, int period);
+/// JoinGroup in a season's list.
+void JoinSeason(Visit& visit, std::vector<JoinedSeason>& joined, ScoreList list, const GroupKind& kind);
 /// Calls `settle(season)` for each that is over, once.
 template <class Settle> void SettleSeasons(std::vector<JoinedSeason>& joined, int now, Settle settle) {
     for (JoinedSeason& season : joined)

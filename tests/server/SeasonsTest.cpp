@@ -194,12 +194,13 @@ TEST_F(Seasons, AClockThatIsWrongForSomeLoginsPaysEachSeasonOnce) {
         goTo(0);
         EXPECT_EQ(ArenaLetters(game), wrong == -20 ? 0 : 2) << wrong;
     }
-    EXPECT_GT(CountIn(Room(game).changeResources, Gem), 0);
+    const getRankScene_RecvData room = Room(game);
+    EXPECT_GT(CountIn(room.changeResources, Gem), 0);
+    EXPECT_EQ(room.rankInfo.levelId, 101) << "it is still the room of that grade";
     fight(1e300, 1e12);
     goTo(7);
     EXPECT_EQ(ArenaLetters(game), 4);
     EXPECT_EQ(game.Me.rankAward.levelId, 102) << "he has risen";
-
 
     std::int64_t won = 0, whole = 0; // gems
     for (const Mail& mail : game.Me.mailList)
@@ -210,6 +211,27 @@ TEST_F(Seasons, AClockThatIsWrongForSomeLoginsPaysEachSeasonOnce) {
                             RowOf<ElementRankingConfig>(ElementRankingConfig::ServerPlaces + 1).AwardId.at(element)})
         for (const Amount& thing : ThingsOfAward(award)) whole += thing.Id == Gem ? thing.Count : 0;
     EXPECT_EQ(won, whole) << "as if the first place had been paid at once";
+}
+
+TEST_F(Seasons, WhoReturnsToAnOldSeasonIsNotPaidForItAgain) {
+    Start();
+    Client game = Veteran("ada");
+    const auto goTo = [&](int week) {
+        Options.ClockOffset = std::int64_t(week) * 7 * 86400;
+        game = Start();
+        game.Login("ada");
+    };
+    constexpr int weeks = 12;
+    for (int week = 0; week < weeks; ++week) {
+        goTo(week);
+        Fight(game, Arena, 1e9);
+    }
+    for (const int wrong : {0, weeks - 2}) {
+        goTo(wrong);
+        EXPECT_EQ(game.Ask("attendElement").Code, 0);
+        goTo(weeks);
+        EXPECT_EQ(ArenaLetters(game), 2 * weeks) << wrong;
+    }
 }
 } // namespace
 

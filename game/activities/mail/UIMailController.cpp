@@ -20,7 +20,7 @@ std::string ExpiryText(const GameMail& mail) {
     constexpr int minute = 60, hour = 3600, day = TimeHelper::OneDayMax;
     if (mail.expireTime == 0) return "";
     const std::int64_t left = mail.expireTime - TimeHelper::ClientNowSeconds();
-    if (left <= 0) return mail.HasUnclaimed() ? "" : LanguageHelper::GetLanguage(expired); // its gifts keep it
+    if (left <= 0) return LanguageHelper::GetLanguage(expired);
     if (left >= day) return LanguageHelper::GetLanguageFormat(daysLeft, {left / day});
     if (left >= hour)
         return LanguageHelper::GetLanguageFormat(hoursLeft, {left / hour, left % hour / minute, left % minute});
