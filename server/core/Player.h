@@ -35,9 +35,9 @@ struct Player {
 
     template <class F> void Fields(F&& f) {
         f("nick", Nick), f("head", Head), f("language", Language), f("createTime", CreateTime),
-            f("loginDays", LoginDays), f("dayBegin", DayBegin), f("month", Month),
-            f("cameFrom", CameFrom), f("level", Level), f("chapter", Chapter), f("bag", Bag), f("equips", Equips),
-            f("wearEquips", WearEquips), f("pets", Pets), f("lastPieceId", LastPieceId), f("heroId", HeroId);
+            f("loginDays", LoginDays), f("dayBegin", DayBegin), f("month", Month), f("cameFrom", CameFrom),
+            f("level", Level), f("chapter", Chapter), f("bag", Bag), f("equips", Equips), f("wearEquips", WearEquips),
+            f("pets", Pets), f("lastPieceId", LastPieceId), f("heroId", HeroId);
     }
 };
 

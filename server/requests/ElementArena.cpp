@@ -112,8 +112,7 @@ void SettleArenaSeason(Visit& visit, JoinedSeason& season) {
     if (const auto* grade = ConfigService::Get<ElementGradeConfig>(group->Grade)) {
         const int place = OwnRow(visit, GroupStandings(visit, list)).Place;
         const auto tier = std::ranges::lower_bound(grade->LastPlaces, place) - grade->LastPlaces.begin();
-        if (tier < std::ssize(grade->AwardId))
-            SendArenaPrize(visit, season, InGroup, place, grade->AwardId[tier]);
+        if (tier < std::ssize(grade->AwardId)) SendArenaPrize(visit, season, InGroup, place, grade->AwardId[tier]);
     }
     const int place = OwnRow(visit, TopStandings(visit, list)).Place;
     const auto* box = ConfigService::TryGet<ElementRankingConfig>(ElementRankingConfig::ServerPlaces + place);

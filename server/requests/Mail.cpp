@@ -17,9 +17,12 @@ constexpr std::int64_t FirstOwnMailId = 1'000'000'000; ///< above those of the m
 struct MailBox {
     static constexpr Kept As{"mail"};
     std::vector<Mail> Mails;
-    std::int64_t Last = 0; ///< of those sent to everybody
-    int OwnCount = 0;      ///< of those sent to him alone
-    template <class F> void Fields(F&& f) { f("mails", Mails), f("last", Last), f("ownCount", OwnCount); }
+    std::vector<Mail> Expired; ///< the latest of them, for the clock may have been wrong
+    std::int64_t Last = 0;     ///< of those sent to everybody
+    int OwnCount = 0;          ///< of those sent to him alone
+    template <class F> void Fields(F&& f) {
+        f("mails", Mails), f("expired", Expired), f("last", Last), f("ownCount", OwnCount);
+    }
 };
 
 /// His mails, with those sent to everybody since.
@@ -62,26 +65,31 @@ ReadMail_RecvData ReadMails(Visit& visit, const ReadMail_SendData& send) {
 }
 
 /// What is still attached to a mail keeps it.
-bool CanGo(const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); }
-
 DelMail_RecvData DeleteMails(Visit& visit, const DelMail_SendData& send) {
-    const auto deleted = ForMails(visit, send.mailIds, CanGo);
+    const auto deleted = ForMails(visit, send.mailIds,
+                                  [](const Mail& mail) { return mail.state == Fetched || mail.attachments.empty(); });
     std::erase_if(visit.Mine<MailBox>().Mails, [&](const Mail& mail) { return Has(deleted, mail.id); });
     return {deleted};
 }
 
 GetNewMail_RecvData GetNewMail(Visit& visit, const GetNewMail_SendData&) { return {TakeMails(visit)}; }
 
+void LayExpiredMailsAside(Visit& visit) {
+    constexpr std::ptrdiff_t mostKept = 20;
+    MailBox& box = visit.Mine<MailBox>();
+    box.Mails.insert(box.Mails.begin(), box.Expired.begin(), box.Expired.end());
+    const auto expired = std::ranges::stable_partition(
+        box.Mails, [&](const Mail& mail) { return mail.expireTime == 0 || mail.expireTime > visit.Now; });
+    box.Expired.assign(expired.end() - std::min(mostKept, std::ssize(expired)), expired.end());
+    box.Mails.erase(expired.begin(), expired.end());
+}
+
 void GreetAndListMails(Visit& visit, Login_RecvData& reply) {
     constexpr int welcomeTitle = 160001, welcomeText = 160002, welcomeAward = 3050;
     if (reply.firstLogin) SendMail(visit, welcomeTitle, welcomeText, {}, ThingsOfAward(welcomeAward));
     TakeMails(visit);
-    // Only now do the expired ones go: the running game lists them, and must be able to clear them away.
-    std::vector<Mail>& mails = visit.Mine<MailBox>().Mails;
-    std::erase_if(mails, [&](const Mail& mail) {
-        return mail.expireTime != 0 && mail.expireTime <= visit.Now && CanGo(mail); // the clock may be wrong
-    });
-    reply.mailList = mails;
+    LayExpiredMailsAside(visit); // only now: the running game lists them, and must be able to clear them away
+    reply.mailList = visit.Mine<MailBox>().Mails;
 }
 } // namespace
 

@@ -51,8 +51,10 @@ void SettleRankedSeason(Visit& visit, JoinedSeason& season) {
         const int award = grade->AwardId[own.Place - 1];
         const bool isFirstEnd = season.Paid.empty();
         const std::vector<Amount> things = season.Pay(0, award);
-        if (isFirstEnd) me.UnpaidAwards.push_back(award); // he gets it in his next room
-        else for (const Amount& thing : things) visit.Give(thing);
+        if (isFirstEnd)
+            me.UnpaidAwards.push_back(award); // he gets it in his next room
+        else
+            for (const Amount& thing : things) visit.Give(thing);
     }
     const int now = RankedSeason(visit).Number;
     const auto isLater = [&](const JoinedSeason& one) { return one.Period > season.Period && one.Period <= now; };

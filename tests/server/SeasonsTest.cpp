@@ -226,11 +226,13 @@ TEST_F(Seasons, WhoReturnsToAnOldSeasonIsNotPaidForItAgain) {
         goTo(week);
         Fight(game, Arena, 1e9);
     }
+    goTo(weeks);
+    const auto letters = ArenaLetters(game);
     for (const int wrong : {0, weeks - 2}) {
         goTo(wrong);
         EXPECT_EQ(game.Ask("attendElement").Code, 0);
         goTo(weeks);
-        EXPECT_EQ(ArenaLetters(game), 2 * weeks) << wrong;
+        EXPECT_EQ(ArenaLetters(game), letters) << wrong;
     }
 }
 } // namespace
