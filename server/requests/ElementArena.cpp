@@ -15,7 +15,7 @@
 #include "server/requests/Fights.h"
 #include "server/requests/Purchases.h"
 #include "server/requests/Slots.h"
-#include "server/social/Boards.h"
+#include "server/social/Seasons.h"
 
 #include <set>
 

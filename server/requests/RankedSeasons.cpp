@@ -7,7 +7,7 @@
 #include "server/core/Calendar.h"
 #include "server/requests/AllRequests.h"
 #include "server/requests/Fights.h"
-#include "server/social/Boards.h"
+#include "server/social/Seasons.h"
 
 namespace Morvell::Server {
 
