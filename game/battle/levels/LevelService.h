@@ -64,7 +64,7 @@ public:
     bool existBoss() const { return _existBoss; }
     void SetBoosExist(bool exist);
     bool CanCheckGameOver() const { return !_existBoss && IsEndLevel(); }
-    /// The health of a level's boss in per cent, when the chapter names one; otherwise it is 100.
+    /// A level's boss has this times the chapter's BaseHp, when the chapter names it; otherwise it is 100 times.
     std::optional<int> TryGetBossHpRatio(int level) const;
     GameStatus GameWin = GameStatus::Playing;
     void ChapterVictory();
