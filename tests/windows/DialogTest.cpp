@@ -170,6 +170,7 @@ TEST_F(DialogTest, TheRewardsBubbleFitsItsThingsAndPointsAtItsBoxWhateverItShowe
         return bubble->X();
     };
     const float first = show(3);
+    EXPECT_EQ(first, show(3));
     show(1);
     EXPECT_EQ(first, show(3));
 }

@@ -35,7 +35,8 @@ Com_AwardsList::Com_AwardsList(const Ref<UiComponent>& component) : Com_TIPSBase
 void Com_AwardsList::SetData(std::vector<ItemData> awards, Vec2 position) {
     _isSingle = awards.size() == 1;
     _awards.SetData(std::move(awards), true);
-    _isLeft = FitsToTheRight(position.x);
+    Com->SetVisible(true); // while hidden it keeps its last width
+    _isLeft = FitsToTheRight(position.x) || position.x < UiRoot::Instance().Width() / 2; // where there is more room
     ShowAt({_isLeft ? 0.0f : 1.0f, 0.85f}, position);
 }
 
