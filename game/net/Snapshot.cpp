@@ -84,6 +84,11 @@ void TakeEnergyOffers(State data) {
     ShopServices::Instance().SyncWeb_BuyEnergy(false, data.remaintEnergyBuyCount);
     ShopServices::Instance().SyncWeb_BuyEnergy(true, data.remaintEnergyFreeCount);
 }
+void TakeAdverts(State data) { Player().Set_ADCount(SaveADType::OffLineFast, data.fastEarningAdCount); }
+void TakeTasks(State data) {
+    TaskService::Instance().SyncWeb_Task(data.tasks, data.taskCollects, data.carnivalCollectItems,
+                                         data.carnivalReceiveTaskId);
+}
 void TakeJigsaw(State data) { FragmentCollectServices::Instance().InitSpringFestival(data.jigsawInfo); }
 void TakeSkinTime(State data) { SkinServices::Instance().SyncSkinOpenTime(data.skinOpenTime); }
 void TakeActivities(State data) { ActivityServices::Instance().SyncActivitys(data.activityCount); }
@@ -232,11 +237,7 @@ const Taker<Login> LoginTakers[] = {
          RankingService::ReCreateInstance();
          if (data.dayFirstLogin) RankingService::ResetAddLikeCount();
      }},
-    {"TaskService",
-     [](Login data) {
-         TaskService::Instance().SyncWeb_Task(data.tasks, data.taskCollects, data.carnivalCollectItems,
-                                              data.carnivalReceiveTaskId);
-     }},
+    {"TaskService", TakeTasks},
     {"CheckLoginTask", CheckLoginTask},
     {"levels for the tasks", ReportLevelsToTasks},
     {"talents", TakeTalents},
@@ -245,10 +246,8 @@ const Taker<Login> LoginTakers[] = {
     {"MailServices", [](Login data) { MailServices::Instance().InitMails(data.mailList); }},
     {"SyncWeb_BuyEnergy", TakeEnergyOffers},
     {"SyncWeb_OffLine",
-     [](Login data) {
-         Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount);
-         Player().Raise_ADCount(SaveADType::OffLineFast, data.fastEarningAdCount);
-     }},
+     [](Login data) { Player().SyncWeb_OffLine(data.lastEarningTime, data.fastEarningCount); }},
+    {"adverts", TakeAdverts},
     {"SyncWeb_SevenDay", TakeSevenDays},
     {"SyncWeb_SignIn", TakeSignIn},
     {"SyncWeb_MonthCard", TakeMonthCards},
@@ -352,11 +351,13 @@ const Taker<Day> DayTakers[] = {
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
     {"InitWaterData", TakeWaterings},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
+    {"TaskService", TakeTasks}, // a day that comes back is as it was left
     {"CheckLoginTask", CheckLoginTask},
     {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},
     {"MiniGameService", TakeMiniGames},
     {"SyncWeb_BuyEnergy", TakeEnergyOffers},
     {"UseOffLineCount", [](Day data) { Player().UseOffLineCount = data.fastEarningCount; }},
+    {"adverts", TakeAdverts},
     {"jigsaw", TakeJigsaw},
     {"SyncSkinOpenTime", TakeSkinTime},
     {"SyncActivitys", TakeActivities},

@@ -92,11 +92,11 @@ void AddEarningRequests(Requests& requests) {
     requests.Add("showEarning", ShowEarning);
     requests.Add("getEarning", GetEarning);
     requests.On.EachVisit.Add(KeepGathering);
-    requests.On.Login.Add([](Visit& visit, auto& reply) {
-        reply.lastEarningTime = visit.Mine<Gathering>().Since;
+    requests.On.Login.Add([](Visit& visit, auto& reply) { reply.lastEarningTime = visit.Mine<Gathering>().Since; });
+    requests.On.Snapshot([](Visit& visit, auto& reply) {
+        reply.fastEarningCount = visit.Mine<EarningsToday>().Fast;
         reply.fastEarningAdCount = visit.Mine<EarningsToday>().Ads;
     });
-    requests.On.Snapshot([](Visit& visit, auto& reply) { reply.fastEarningCount = visit.Mine<EarningsToday>().Fast; });
 }
 
 } // namespace Morvell::Server

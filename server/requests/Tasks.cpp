@@ -183,7 +183,7 @@ void NoteWonChapter(Visit& visit, const FightEnd& fight, EndFight_RecvData&) {
     if (fight.IsWon) won = std::max(won, fight.Chapter.Index);
 }
 
-void ShowTasks(Visit& visit, Login_RecvData& reply) {
+void ShowTasks(Visit& visit, DayState& reply) {
     const auto show = [&](const std::vector<Task_WebData>& tasks) {
         for (const Task_WebData& task : tasks)
             if (ConfigService::Get<TaskConfig>(task.configId)) reply.tasks.push_back(task);
@@ -206,8 +206,8 @@ void AddTaskRequests(Requests& requests) {
     requests.Add("taskAward", ReceiveTaskAward);
     requests.Add("carnivalTask", ReceiveCarnivalTaskAward);
     requests.On.FightEnded.Add(NoteWonChapter);
-    requests.On.Login.Add(ShowTasks);
     requests.On.Snapshot([](Visit& visit, auto& reply) {
+        ShowTasks(visit, reply);
         visit.Mine<TasksToday>().HasGameHeard = true;
         reply.task7EndTime = SevenDaysEnd(visit);
     });

@@ -3,6 +3,9 @@
 #include "engine/ui/UiList.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/config/rows/TaskRows.h"
+#include "game/net/Request.h"
+#include "game/net/records/LoginRecords.h"
+#include "game/net/requests/FightRequests.h"
 #include "game/net/requests/LoginRequests.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/pets/PetData.h"
@@ -130,6 +133,36 @@ TEST_F(TaskTest, AClaimAroundMidnightIsPaidOrLapsesWithoutAnError) {
     }
 }
 
+TEST_F(TaskTest, ADayThatComesBackIsAsItWasLeft) {
+    const auto adverts = [] { return Morvell::Player().Get_ADCount(SaveADType::OffLineFast); };
+    const auto watchAdvert = [&] {
+        Await([](auto done) { ServerHelper::getEarning(true, true, done); });
+        Morvell::Player().Add_ADCount(SaveADType::OffLineFast);
+        Settle();
+    };
+    LogInAdvanced(*Player);
+    Tasks().AddTaskValue(TaskType::KillMonster, 0, 20);
+    Await([](auto done) { Tasks().GetTaskAward(Task(DailyHello), done); });
+    Settle();
+    const std::int64_t today = TimeHelper::ClientNowSeconds(), wrong = today - 20 * TimeHelper::OneDayMax;
+    MoveClockTo(wrong);
+    LogInAgain();
+    watchAdvert();
+    MoveClockTo(today);
+    LogInAgain();
+    EXPECT_EQ(adverts(), 0);
+
+    watchAdvert();
+    MoveClockTo(wrong);
+    LogInAgain();
+    MoveClockTo(today); // while the game is open, as a computer's clock that the network puts right
+    Player->Until("the day", [&] { return TimeHelper::NextRefreshTime() > today; });
+    EXPECT_EQ(Task(DailyHello).State, TaskState::Received);
+    EXPECT_EQ(Task(DailyClaims).Value, 1);
+    for (const int id : {DailyKills, StoryKills, CarnivalKills}) EXPECT_EQ(Task(id).Value, 20) << id;
+    EXPECT_EQ(adverts(), 1);
+}
+
 TEST_F(TaskTest, ProgressOfTheOldDayDoesNotCountForTheNewOne) {
     LogIn();
     Settle();
@@ -143,6 +176,21 @@ TEST_F(TaskTest, ProgressOfTheOldDayDoesNotCountForTheNewOne) {
     LogInAgain();
     EXPECT_EQ(Task(DailyKills).Value, 0);
     EXPECT_EQ(Task(StoryKills).Value, 20);
+}
+
+/// The server does uploads and the change of day side by side.
+TEST_F(TaskTest, CountersThatTheNewDayOvertakesAreKept) {
+    LogIn();
+    Settle();
+    ServerHelper::AcrossDay__RecvData day;
+    Await([&](auto done) {
+        Request<ServerHelper::AcrossDay__RecvData>("acrossDay", ServerHelper::OnlyRole_SendData(),
+                                                   [&day, done](auto& reply) { done(day = reply); });
+    });
+    Tasks().AddTaskValue(TaskType::KillMonster, 0, 20);
+    Player->Advance(0.5f);
+    ServerHelper::ApplyDayChange(day);
+    for (const int id : {StoryKills, CarnivalKills}) EXPECT_EQ(Task(id).Value, 20) << id;
 }
 
 TEST_F(TaskTest, AFailedUploadIsSentAgain) {

@@ -60,4 +60,9 @@ void TaskCounters::MarkChanged(const std::vector<Task_WebInfo>& counters) {
     for (const Task_WebInfo& counter : counters) Mark(Find(static_cast<TaskType>(counter.type), counter.code));
 }
 
+void TaskCounters::MarkAllChanged() {
+    for (std::vector<Counter>& counters : _byType)
+        for (Counter& counter : counters) Mark(counter);
+}
+
 } // namespace Morvell

@@ -28,6 +28,7 @@ public:
     /// Those that have changed since the last call.
     std::vector<Task_WebInfo> TakeChanged();
     void MarkChanged(const std::vector<Task_WebInfo>& counters);
+    void MarkAllChanged();
 
 private:
     struct Counter {

@@ -57,11 +57,14 @@ void TaskService::QueueFailed() {
     std::erase_if(_uploads, [](const auto& upload) { return upload->State != Upload::OnItsWay; });
 }
 
-/// What was on its way when the game went back to the login is dropped without an answer.
+/// What was on its way when the game went back to the login is dropped without an answer. Of the counters it is all: the
+/// last that have arrived may still be missing in the reply to a change of day.
 TaskService::Unsent TaskService::TakeUnsent() {
     for (const auto& upload : _uploads)
         if (upload->State == Upload::OnItsWay) upload->State = Upload::Failed;
     QueueFailed();
+    MainTaskInfos.MarkAllChanged();
+    CarnivalTaskInfos.MarkAllChanged();
     return TakeChanged();
 }
 

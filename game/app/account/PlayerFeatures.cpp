@@ -137,8 +137,8 @@ void PlayerFeatures::Add_ADCount(SaveADType type) {
     localAD_OffLineFast.Save();
 }
 
-void PlayerFeatures::Raise_ADCount(SaveADType type, int counted) {
-    if (type != SaveADType::OffLineFast || Get_ADCount(type) >= counted) return;
+void PlayerFeatures::Set_ADCount(SaveADType type, int counted) {
+    if (type != SaveADType::OffLineFast || Get_ADCount(type) == counted) return;
     localAD_OffLineFast.Value().SeeADCount = counted;
     localAD_OffLineFast.Save();
 }

@@ -115,8 +115,8 @@ public:
     LocalDataCus_Web<LocalADData> localAD_OffLineFast;
     int Get_ADCount(SaveADType type) const;
     void Add_ADCount(SaveADType type);
-    /// The server may have counted one whose answer the game did not live to see.
-    void Raise_ADCount(SaveADType type, int counted);
+    /// As the server has counted them: the game may not have lived to see an answer, or have been in another day.
+    void Set_ADCount(SaveADType type, int counted);
     void Clear_ADData(ShopADMaxType type);
 
     // --- payments ---

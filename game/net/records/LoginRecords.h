@@ -32,6 +32,11 @@ struct DayState {
     int remaintEnergyBuyCount = 0;
     int remaintEnergyFreeCount = 0;
     int fastEarningCount = 0;
+    int fastEarningAdCount = 0;
+    std::vector<Task_WebData> tasks;
+    std::vector<Task_WebInfo> taskCollects;
+    std::vector<Task_WebInfo> carnivalCollectItems;
+    std::vector<int> carnivalReceiveTaskId;
     std::vector<ActivityInfo> activityCount;
     ChallengeMeg_Web chllengeDayil;
     std::vector<GiftData> giftList;
@@ -66,6 +71,8 @@ struct DayState {
     template <class F> void Fields(F&& f) {
         f("nextRefreshTime", nextRefreshTime), f("remaintEnergyBuyCount", remaintEnergyBuyCount),
             f("remaintEnergyFreeCount", remaintEnergyFreeCount), f("fastEarningCount", fastEarningCount),
+            f("fastEarningAdCount", fastEarningAdCount), f("tasks", tasks), f("taskCollects", taskCollects),
+            f("carnivalCollectItems", carnivalCollectItems), f("carnivalReceiveTaskId", carnivalReceiveTaskId),
             f("activityCount", activityCount), f("chllengeDayil", chllengeDayil), f("giftList", giftList),
             f("warItemP", warItemP), f("rankAward", rankAward), f("rechargeLogin", rechargeLogin),
             f("loginDays", loginDays), f("trialShopList", trialShopList),
@@ -92,7 +99,6 @@ struct Login_RecvData : DayState {
     std::vector<std::int64_t> wearEquips;
     int chapterId = 0;
     std::vector<ChapterAward> chapterAwards;
-    std::vector<Task_WebData> tasks;
     int smallTalentLevelId = 0;
     int bigTalentLevelId = 0;
     std::vector<int> wishEquipIds;
@@ -107,19 +113,15 @@ struct Login_RecvData : DayState {
     std::string data;
     int gradeChapterLevel = 0;
     std::vector<int> gradeChapterAwardIds;
-    int fastEarningAdCount = 0;
     bool levelAward = false;
     std::string mapData;
     std::optional<std::vector<TimeOperateGift>> timeOperateGifts;
     std::string nick;
     std::string head;
     bool fightChapterId = false;
-    std::vector<Task_WebInfo> taskCollects;
     int collectionState = 0;
     std::optional<PetInfo> petInfo;
     std::vector<FarmInfo> petFieldList;
-    std::vector<Task_WebInfo> carnivalCollectItems;
-    std::vector<int> carnivalReceiveTaskId;
     bool weChatCodeEnable = false;
     WebData_GradLevel fundItem;
     bool activityEnable = false;
@@ -133,20 +135,19 @@ struct Login_RecvData : DayState {
     template <class F> void Fields(F&& f) {
         DayState::Fields(f), f("tokenId", tokenId), f("roleId", roleId), f("heroId", heroId), f("resources", resources),
             f("level", level), f("items", items), f("equips", equips), f("wearEquips", wearEquips),
-            f("chapterId", chapterId), f("chapterAwards", chapterAwards), f("tasks", tasks),
-            f("smallTalentLevelId", smallTalentLevelId), f("bigTalentLevelId", bigTalentLevelId),
-            f("wishEquipIds", wishEquipIds), f("mailList", mailList), f("nextEnergySeconds", nextEnergySeconds),
-            f("lastEarningTime", lastEarningTime), f("firstLogin", firstLogin), f("dayFirstLogin", dayFirstLogin),
-            f("savingPotInfo", savingPotInfo), f("totalPayUs", totalPayUs), f("totalPayCn", totalPayCn),
-            f("data", data), f("gradeChapterLevel", gradeChapterLevel), f("gradeChapterAwardIds", gradeChapterAwardIds),
-            f("fastEarningAdCount", fastEarningAdCount), f("levelAward", levelAward), f("mapData", mapData),
-            f("timeOperateGifts", timeOperateGifts), f("nick", nick), f("head", head),
-            f("fightChapterId", fightChapterId), f("taskCollects", taskCollects), f("collectionState", collectionState),
-            f("petInfo", petInfo), f("petFieldList", petFieldList), f("carnivalCollectItems", carnivalCollectItems),
-            f("carnivalReceiveTaskId", carnivalReceiveTaskId), f("weChatCodeEnable", weChatCodeEnable),
-            f("fundItem", fundItem), f("activityEnable", activityEnable), f("friendConfig", friendConfig),
-            f("fightState", fightState), f("paidChapterId", paidChapterId), f("wishPet", wishPet),
-            f("smallGameEnable", smallGameEnable), f("createTime", createTime), f("unlockSkin", unlockSkin);
+            f("chapterId", chapterId), f("chapterAwards", chapterAwards), f("smallTalentLevelId", smallTalentLevelId),
+            f("bigTalentLevelId", bigTalentLevelId), f("wishEquipIds", wishEquipIds), f("mailList", mailList),
+            f("nextEnergySeconds", nextEnergySeconds), f("lastEarningTime", lastEarningTime),
+            f("firstLogin", firstLogin), f("dayFirstLogin", dayFirstLogin), f("savingPotInfo", savingPotInfo),
+            f("totalPayUs", totalPayUs), f("totalPayCn", totalPayCn), f("data", data),
+            f("gradeChapterLevel", gradeChapterLevel), f("gradeChapterAwardIds", gradeChapterAwardIds),
+            f("levelAward", levelAward), f("mapData", mapData), f("timeOperateGifts", timeOperateGifts),
+            f("nick", nick), f("head", head), f("fightChapterId", fightChapterId),
+            f("collectionState", collectionState), f("petInfo", petInfo), f("petFieldList", petFieldList),
+            f("weChatCodeEnable", weChatCodeEnable), f("fundItem", fundItem), f("activityEnable", activityEnable),
+            f("friendConfig", friendConfig), f("fightState", fightState), f("paidChapterId", paidChapterId),
+            f("wishPet", wishPet), f("smallGameEnable", smallGameEnable), f("createTime", createTime),
+            f("unlockSkin", unlockSkin);
     }
 };
 
