@@ -39,12 +39,19 @@ int GradeAfter(const QualifyingConfig& grade, const Standing& own) {
     return grade.Id;
 }
 
+/// His room's. But he may have risen since he saw the season with a clock that was ahead.
+int GradeIn(Visit& visit, int season) {
+    const RankedPlayer& me = visit.Mine<RankedPlayer>();
+    const std::optional<GroupKind> room = OwnGroup(visit, {Board::Rank, season});
+    const auto isUnpaid = [&](const JoinedSeason& one) { return one.Period == season && one.Paid.empty(); };
+    return std::max(room ? room->Grade : 0, std::ranges::any_of(me.Seasons, isUnpaid) ? me.Grade : 0);
+}
+
 /// One that he has joined behind others, with a clock that was wrong, leaves his grade as it is.
 void SettleRankedSeason(Visit& visit, JoinedSeason& season) {
     RankedPlayer& me = visit.Mine<RankedPlayer>();
     const ScoreList list{Board::Rank, season.Period};
-    const std::optional<GroupKind> room = OwnGroup(visit, list);
-    const QualifyingConfig* grade = room ? ConfigService::Get<QualifyingConfig>(room->Grade) : nullptr;
+    const QualifyingConfig* grade = ConfigService::Get<QualifyingConfig>(GradeIn(visit, season.Period));
     const Standing own = OwnRow(visit, GroupStandings(visit, list));
     if (own.Place < 1 || !grade) return;
     if (own.Place <= std::ssize(grade->AwardId)) {
@@ -57,7 +64,7 @@ void SettleRankedSeason(Visit& visit, JoinedSeason& season) {
             for (const Amount& thing : things) visit.Give(thing);
     }
     const int now = RankedSeason(visit).Number;
-    const auto isLater = [&](const JoinedSeason& one) { return one.Period > season.Period && one.Period <= now; };
+    const auto isLater = [&](const JoinedSeason& one) { return one.Period > season.Period && one.Period < now; };
     if (std::ranges::any_of(me.Seasons, isLater)) return;
     me.LastGrade = grade->Id;
     me.LastPlace = own.Place;
@@ -96,7 +103,7 @@ getRankScene_RecvData EnterRoom(Visit& visit, const OnlyRole_SendData&) {
     getRankScene_RecvData reply{visit.Totals()};
     reply.rankInfo = {.groupRank = own.Place,
                       .lastRank = std::exchange(me.LastPlace, 0),
-                      .levelId = OwnGroup(visit, list)->Grade,
+                      .levelId = GradeIn(visit, list.Period),
                       .lastLevelId = me.LastGrade,
                       .damage = own.Score,
                       .seasonStartTime = season.Begin,

@@ -10,9 +10,10 @@ void JoinSeason(Visit& visit, std::vector<JoinedSeason>& joined, ScoreList list,
     constexpr std::size_t mostKept = 10; // those before them were paid, and are not paid again
     const bool isNew = JoinGroup(visit, list, kind);
     const auto known = std::ranges::find(joined, list.Period, &JoinedSeason::Period);
+    const auto isLater = [&](const JoinedSeason& one) { return one.Period > list.Period; };
     if (known != joined.end())
         known->IsSettled = false;
-    else if (isNew)
+    else if (isNew || std::ranges::none_of(joined, isLater))
         joined.push_back({list.Period});
     if (joined.size() > mostKept) joined.erase(joined.begin());
 }

@@ -7,6 +7,7 @@
 #include "game/config/rows/FunctionRows.h"
 #include "game/net/records/ActivityFightRecords.h"
 #include "game/net/records/SeasonRecords.h"
+#include "server/core/Database.h"
 #include "server/core/Tables.h"
 #include "tests/server/Client.h"
 
@@ -211,6 +212,47 @@ TEST_F(Seasons, AClockThatIsWrongForSomeLoginsPaysEachSeasonOnce) {
                             RowOf<ElementRankingConfig>(ElementRankingConfig::ServerPlaces + 1).AwardId.at(element)})
         for (const Amount& thing : ThingsOfAward(award)) whole += thing.Id == Gem ? thing.Count : 0;
     EXPECT_EQ(won, whole) << "as if the first place had been paid at once";
+}
+
+TEST_F(Seasons, AWeekThatWasSeenEarlyIsLikeAnyOther) {
+    Start();
+    Client game = Veteran("ada");
+    const auto fightInWeek = [&](int week) {
+        Options.ClockOffset = std::int64_t(week) * 7 * 86400;
+        game = Start();
+        game.Login("ada");
+        const getRankScene_RecvData room = Room(game);
+        Fight(game, Ranked, 1e12);
+        return room;
+    };
+    constexpr int early = 12;
+    fightInWeek(0);
+    fightInWeek(early);
+    for (int week = 0; week <= early + 1; ++week) {
+        const getRankScene_RecvData room = fightInWeek(week);
+        EXPECT_EQ(room.rankInfo.levelId, std::min(101 + week, 107)) << week;
+        EXPECT_EQ(CountIn(room.changeResources, Gem) > 0, week > 1) << week << ", the first was paid early";
+    }
+}
+
+TEST_F(Seasons, WhoIsSetBackToAnOlderCopyIsPaidForTheRunningWeek) {
+    Start();
+    Client game = Veteran("ada");
+    const auto fight = [&] {
+        Fight(game, Arena, 1e9);
+        Fight(game, Ranked, 1e9);
+    };
+    fight();
+    Local.Stop();
+    Database(Folder / "accounts.db")
+        .RunScript("UPDATE roles SET player = json_remove(player, '$.always.arena', '$.always.ranked')");
+    game = Start();
+    game.Login("ada");
+    fight();
+    Pass(Week);
+    game.Login("ada");
+    EXPECT_EQ(ArenaLetters(game), 2);
+    EXPECT_EQ(Room(game).rankInfo.levelId, 102);
 }
 
 TEST_F(Seasons, WhoReturnsToAnOldSeasonIsNotPaidForItAgain) {
