@@ -20,7 +20,7 @@ struct BoughtCards {
 struct CardsToday {
     static constexpr Kept As{"monthCards", Kept::Today};
     std::vector<int> Fetched; ///< whose awards were fetched
-    std::vector<int> Begun;   ///< that did not run before
+    std::vector<int> Begun;   ///< for each time that they were bought
     template <class F> void Fields(F&& f) { f("fetched", Fetched), f("begun", Begun); }
 };
 
@@ -42,8 +42,8 @@ OpenMonthCard_RecvData OpenMonthCard(Visit& visit, const OpenMonthCard_SendData&
     } else {
         card->renewCount = row.ContinueMaxCount;
         card->endTime = visit.Now;
-        visit.Mine<CardsToday>().Begun.push_back(row.Id);
     }
+    visit.Mine<CardsToday>().Begun.push_back(row.Id);
     Deliver(visit, send.buyToken, row.PayID);
     card->endTime += row.ContinueTime;
     visit.GiveAward(row.BuyAwardID);
@@ -68,9 +68,12 @@ GetMonthCardAward_RecvData GetMonthCardAward(Visit& visit, const GetMonthCardAwa
     return reply;
 }
 
-void GiveDaysBack(Visit& visit, int days) {
+/// A card may have run out long ago that seemed to run.
+void GiveDaysBack(Visit& visit, int) {
     for (MonthCardMeg& card : CardsOf(visit))
-        if (Has(visit.Mine<CardsToday>().Begun, card.configId)) card.endTime += days * Clock::Day;
+        if (const auto times = std::ranges::count(visit.Mine<CardsToday>().Begun, card.configId); times > 0)
+            card.endTime =
+                std::max(card.endTime, visit.Now + times * RowOf<MonthCardConfig>(card.configId).ContinueTime);
 }
 
 /// The game shows a card that was never bought, too.

@@ -90,12 +90,16 @@ TEST_F(ClockTest, OtherZonesBringNoFurtherDays) {
 }
 
 TEST_F(ClockTest, WhatWasBoughtForAMonthLastsAMonth) {
-    GoTo(0);
-    for (const auto& [card, wrong] : {std::pair{1, -20}, {2, -2556}}) {
+    const struct {
+        int Card, Right, Wrong;
+    } purchases[] = {{1, 0, -20}, {2, 0, -2556}, {1, 56, 28}}; // at last it has run out, but seems to run
+    for (const auto& [card, right, wrong] : purchases) {
+        GoTo(right);
         GoTo(wrong);
         EXPECT_TRUE(BuyMonthCard(card));
-        GoTo(0);
-        EXPECT_NEAR(Game.Me.monthCardItem.at(card - 1).endTime, Engine::Time::UtcSeconds() + 30 * 86400, 10) << wrong;
+        GoTo(right);
+        EXPECT_NEAR(Game.Me.monthCardItem.at(card - 1).endTime, Engine::Time::UtcSeconds() + (right + 30) * 86400, 10)
+            << wrong;
     }
 }
 } // namespace Morvell::Server
