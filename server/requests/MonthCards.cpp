@@ -20,7 +20,7 @@ struct BoughtCards {
 struct CardsToday {
     static constexpr Kept As{"monthCards", Kept::Today};
     std::vector<int> Fetched; ///< whose awards were fetched
-    std::vector<int> Begun;   ///< for each time that they were bought
+    std::vector<int> Begun;   ///< an id for each purchase
     template <class F> void Fields(F&& f) { f("fetched", Fetched), f("begun", Begun); }
 };
 

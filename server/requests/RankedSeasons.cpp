@@ -47,7 +47,7 @@ int GradeIn(Visit& visit, int season) {
     return std::max(room ? room->Grade : 0, std::ranges::any_of(me.Seasons, isUnpaid) ? me.Grade : 0);
 }
 
-/// One that he has joined behind others, with a clock that was wrong, leaves his grade as it is.
+/// One that he has joined behind others that are over, with a clock that was wrong, leaves his grade as it is.
 void SettleRankedSeason(Visit& visit, JoinedSeason& season) {
     RankedPlayer& me = visit.Mine<RankedPlayer>();
     const ScoreList list{Board::Rank, season.Period};

@@ -1,5 +1,6 @@
 #pragma once
-// One task of the player. It belongs to TaskService and ends with the login: whoever remembers a task keeps its id.
+// One task of the player. It belongs to TaskService and ends with the day or the login: whoever remembers a task keeps
+// its id.
 
 #include "engine/base/Ref.h"
 #include "game/app/items/ItemData.h"

@@ -57,8 +57,8 @@ void TaskService::QueueFailed() {
     std::erase_if(_uploads, [](const auto& upload) { return upload->State != Upload::OnItsWay; });
 }
 
-/// What was on its way when the game went back to the login is dropped without an answer. Of the counters it is all: the
-/// last that have arrived may still be missing in the reply to a change of day.
+/// What was on its way when the game went back to the login is dropped without an answer. Of the counters it is all:
+/// the last that have arrived may still be missing in the reply to a change of day.
 TaskService::Unsent TaskService::TakeUnsent() {
     for (const auto& upload : _uploads)
         if (upload->State == Upload::OnItsWay) upload->State = Upload::Failed;
@@ -68,7 +68,7 @@ TaskService::Unsent TaskService::TakeUnsent() {
     return TakeChanged();
 }
 
-/// Into the tasks of a new login. All but the daily ones follow their counters.
+/// Into the tasks of a new login or day. All but the daily ones follow their counters.
 void TaskService::TakeOver(const Unsent& unsent) {
     for (const Task_WebInfo& counter : unsent.Main) MainTaskInfos.Raise(counter);
     for (const Task_WebInfo& counter : unsent.Carnival) CarnivalTaskInfos.Raise(counter);
