@@ -59,6 +59,13 @@ protected:
         return std::ranges::count_if(game.Me.mailList,
                                      [](const auto& mail) { return mail.title.find("arena") != std::string::npos; });
     }
+    /// Ada's next login, with a clock that says so many weeks after the first one.
+    Client LogInInWeek(int week) {
+        Options.ClockOffset = std::int64_t(week) * 7 * 86400;
+        Client game = Start();
+        game.Login("ada");
+        return game;
+    }
     static getRankScene_RecvData Room(Client& game) { return game.Get<getRankScene_RecvData>("getRankScene"); }
 };
 
@@ -218,9 +225,7 @@ TEST_F(Seasons, AWeekThatWasSeenEarlyIsLikeAnyOther) {
     Start();
     Client game = Veteran("ada");
     const auto fightInWeek = [&](int week) {
-        Options.ClockOffset = std::int64_t(week) * 7 * 86400;
-        game = Start();
-        game.Login("ada");
+        game = LogInInWeek(week);
         const getRankScene_RecvData room = Room(game);
         Fight(game, Ranked, 1e12);
         return room;
@@ -258,22 +263,17 @@ TEST_F(Seasons, WhoIsSetBackToAnOlderCopyIsPaidForTheRunningWeek) {
 TEST_F(Seasons, WhoReturnsToAnOldSeasonIsNotPaidForItAgain) {
     Start();
     Client game = Veteran("ada");
-    const auto goTo = [&](int week) {
-        Options.ClockOffset = std::int64_t(week) * 7 * 86400;
-        game = Start();
-        game.Login("ada");
-    };
     constexpr int weeks = 12;
     for (int week = 0; week < weeks; ++week) {
-        goTo(week);
+        game = LogInInWeek(week);
         Fight(game, Arena, 1e9);
     }
-    goTo(weeks);
+    game = LogInInWeek(weeks);
     const auto letters = ArenaLetters(game);
     for (const int wrong : {0, weeks - 2}) {
-        goTo(wrong);
+        game = LogInInWeek(wrong);
         EXPECT_EQ(game.Ask("attendElement").Code, 0);
-        goTo(weeks);
+        game = LogInInWeek(weeks);
         EXPECT_EQ(ArenaLetters(game), letters) << wrong;
     }
 }
