@@ -173,6 +173,7 @@ TEST_F(DialogTest, TheRewardsBubbleFitsItsThingsAndPointsAtItsBoxWhateverItShowe
     EXPECT_EQ(first, show(3));
     show(1);
     EXPECT_EQ(first, show(3));
+    EXPECT_EQ(first, show(6));
 }
 
 TEST_F(DialogTest, ACellInTheRewardsBubbleTellsAboutItsThing) {

@@ -33,8 +33,15 @@ void Com_TIPSBase::Place(Vec2 position) {
 Com_AwardsList::Com_AwardsList(const Ref<UiComponent>& component) : Com_TIPSBase(component), _awards(component) {}
 
 void Com_AwardsList::SetData(std::vector<ItemData> awards, Vec2 position) {
-    _isSingle = awards.size() == 1;
+    constexpr std::size_t mostInARow = 4; // a wider bubble could not point at what stands in the middle
+    constexpr float rowOfThree = 332;
+    const std::size_t count = awards.size();
+    _isSingle = count == 1;
     _awards.SetData(std::move(awards), true);
+    if (_awards.List) {
+        if (count > mostInARow) _awards.List->SetWidth(rowOfThree);
+        UiKitHelper::HorListResize(_awards.List);
+    }
     Com->SetVisible(true); // while hidden it keeps its last width
     _isLeft = FitsToTheRight(position.x) || position.x < UiRoot::Instance().Width() / 2; // where there is more room
     ShowAt({_isLeft ? 0.0f : 1.0f, 0.85f}, position);
