@@ -137,6 +137,16 @@ TEST_F(DialogTest, ATipLiesOverAWindowThatHasOpenedSinceTheLastOne) {
     EXPECT_TRUE(Windows().TipsUI()->IsShow());
 }
 
+TEST_F(DialogTest, ATipWithALongTextLeavesTheNextThingFree) {
+    constexpr int longText = 831901;
+    const Ref<UiComponent> skill = Show(Btn_ItemContainer::URL), next = Show(Btn_ItemContainer::URL, {386, 800});
+    skill->SetSize(Vec2(84)), next->SetSize(Vec2(84));
+    next->SetName("Next");
+    Windows().TipsUI()->ShowTip("", LanguageHelper::GetLanguage(longText), skill, true);
+    Advance(0.1f);
+    Player->Tap("Next"); // fails when the bubble lies over it
+}
+
 TEST_F(DialogTest, TheStoryEndsByItselfOrIsSkipped) {
     int ends = 0;
     const auto open = [&] {

@@ -70,6 +70,12 @@ void Com_ItemMeg::SetData(const std::string& title, const std::string& content, 
     ShowAt({_isLeft ? 0.18f : 0.82f, 0.85f}, position);
 }
 
+void Com_ItemMeg::UpdatePos(Vec2 position) {
+    constexpr float deepest = 30; // a long text would lie over what was touched and take the touches of its neighbours
+    const float depth = Com->Height() * (1 - Com->Pivot().y);
+    Place({position.x, position.y - std::max(depth - deepest, 0.0f)});
+}
+
 // What a buff does.
 
 Com_BuffInfo::Com_BuffInfo(const Ref<UiComponent>& component)

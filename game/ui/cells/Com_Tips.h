@@ -43,6 +43,7 @@ class Com_ItemMeg : public Com_TIPSBase {
 public:
     explicit Com_ItemMeg(const Ref<UiComponent>& component);
     void SetData(const std::string& title, const std::string& content, Vec2 position);
+    void UpdatePos(Vec2 position) override;
 
 private:
     Ref<UiText> TextTitle, TextMeg;
