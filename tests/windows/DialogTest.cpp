@@ -194,6 +194,7 @@ TEST_F(DialogTest, ACellInTheRewardsBubbleTellsAboutItsThing) {
     Advance(0.5f);
     EXPECT_FALSE(Player->Find("Com_AwardsList"));
     EXPECT_EQ(Player->Text("TextTitle"), LanguageHelper::GetLanguage(601001));
+    EXPECT_FLOAT_EQ(Player->Find("Com_ItemMeg")->X(), box->X() + box->Width() / 2) << "the cell has gone";
     box->SetVisible(false);
     Advance(0.1f);
     EXPECT_FALSE(Windows().TipsUI()->IsShow());

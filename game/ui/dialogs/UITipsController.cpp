@@ -44,16 +44,15 @@ void UITipsController::ShowTip(const BuffShowUiConfig& buffShow, const Ref<UiCom
     _buffInfo->SetData(buffShow, place);
 }
 
-Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiComponent>& clickCom, bool needSyncPos) {
-    const Ref<UiComponent> owner = IsClickSelf(clickCom) ? _owner : clickCom;
+Vec2 UITipsController::Begin(Com_TIPSBase& bubble, Anchor anchor, Ref<UiComponent> clickCom, bool needSyncPos) {
+    if (IsClickSelf(clickCom)) clickCom = _clickCom; // a cell in the bubble, which goes
     if (!IsSameClickTarget(clickCom) || _targetCom != &bubble) HideTip();
     Show(); // on top: what was touched may lie in a window that has opened later
     _targetCom = &bubble;
     _anchor = anchor;
     _clickCom = clickCom;
-    _owner = owner;
     _needSyncPos = needSyncPos;
-    bubble.Com->FloatsOver = owner;
+    bubble.Com->FloatsOver = clickCom;
     return _place = AnchorPoint();
 }
 
@@ -73,7 +72,7 @@ void UITipsController::KeepOnScreen() {
 
 void UITipsController::DoUpdate() {
     if (!_targetCom) return;
-    if (!_clickCom || !_owner || !_owner->IsOnScreen()) return HideTip(); // its window has closed
+    if (!_clickCom || !_clickCom->IsOnScreen()) return HideTip(); // its window has closed
     constexpr float scrolled = 24, Top = 100; // under the top bar there is nothing to tell about
     const Vec2 place = AnchorPoint();
     if (!_needSyncPos && glm::distance(place, _place) > scrolled) return HideTip();
@@ -86,7 +85,7 @@ void UITipsController::DoUpdate() {
 void UITipsController::HideTip() {
     if (_targetCom) _targetCom->HideCom();
     _targetCom = nullptr;
-    _clickCom = _owner = nullptr;
+    _clickCom = nullptr;
     _needSyncPos = false;
 }
 

@@ -33,7 +33,7 @@ protected:
 private:
     enum class Anchor { Top, Centre }; ///< of what was touched
     /// Makes room for a bubble at `clickCom`; answers its place.
-    Vec2 Begin(Com_TIPSBase& bubble, Anchor anchor, const Ref<UiComponent>& clickCom, bool needSyncPos);
+    Vec2 Begin(Com_TIPSBase& bubble, Anchor anchor, Ref<UiComponent> clickCom, bool needSyncPos);
     Vec2 AnchorPoint() const;
     void KeepOnScreen();
     void OnTouchAnywhere(UiTouch& touch);
@@ -42,9 +42,8 @@ private:
     std::unique_ptr<Com_AwardsList> _awardsList;
     std::unique_ptr<Com_BuffInfo> _buffInfo;
     Com_TIPSBase* _targetCom = nullptr; ///< the bubble that shows
+    /// What was touched, or for a cell in a bubble what that bubble belonged to. The bubble goes when it does.
     Ref<UiComponent> _clickCom;
-    /// The bubble goes when this does: what was touched, or for a cell in a bubble what that bubble belonged to.
-    Ref<UiComponent> _owner;
     Anchor _anchor = Anchor::Top;
     Vec2 _place{0}; ///< where the bubble points
     bool _needSyncPos = false;
