@@ -199,7 +199,7 @@ void UiComboBox::OnClicked(UiTouch&) {
     if (!list) return Choose((_selected + 1) % static_cast<int>(Items.size()));
 
     UiRoot& root = UiRoot::Instance();
-    _choices->SetSortingOrder(1 << 20);
+    _choices->SetSortingOrder(root.WindowOf(*this)->SortingOrder()); // a window that opens later lies over them
     root.AddChild(_choices);
     list->SetItemRenderer([this](int index, Ref<UiObject> item) {
         if (const Ref<UiButton> button = item.As<UiButton>()) {

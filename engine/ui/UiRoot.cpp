@@ -356,7 +356,6 @@ void UiRoot::EndTouch(Vec2 point) {
     }
 }
 
-/// The root's child that holds the object.
 Ref<UiObject> UiRoot::WindowOf(UiObject& object) const {
     UiObject* window = &object;
     while (window->_parent && window->_parent != this) window = window->_parent;

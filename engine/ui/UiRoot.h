@@ -25,6 +25,8 @@ public:
     /// Two quick clicks on one place mean one thing: a window that the first has opened or laid bare there does not hear
     /// the second.
     bool BelongsToLastClick(Vec2 screenPoint);
+    /// The root's child that holds the object.
+    Ref<UiObject> WindowOf(UiObject& object) const;
 
     /// The input field that typed text goes to.
     static Ref<UiInput> Focused();
@@ -63,7 +65,6 @@ private:
     void RollTo(const Ref<UiObject>& target, Vec2 point);
     void HoldTouch(float delta);
     void LetGo();
-    Ref<UiObject> WindowOf(UiObject& object) const;
     static Chain ChainOf(UiObject* object);
     static std::vector<Scrolling> ScrollsOf(const Chain& chain);
     static void Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);

@@ -339,6 +339,11 @@ TEST_F(TouchTest, AComboBoxOpensItsChoicesAndClosesOutside) {
     Tap({700, 1500});
     EXPECT_EQ(root.NumChildren(), 1);
     EXPECT_EQ(changes, 1);
+
+    Tap(box);
+    const Ref<UiComponent> later = ShowLayout(R"(<Com_Y size="750 1624" opaque="yes"/>)");
+    later->SetSortingOrder(1);
+    EXPECT_EQ(UiRoot::Instance().ObjectAt(root.GetChildAt(1)->LocalToGlobal({20, 20})), later);
 }
 
 TEST_F(TouchTest, AComboBoxFollowsTheLanguage) {
