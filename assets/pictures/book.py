@@ -30,9 +30,9 @@ class Book:
         self.pictures[package, name] = (art.svg, (left, top, width, height), what, border, scale)
         return left + width / 2, top + height / 2
 
-    def icon(self, package, name, art, what="", size=128, fill=.94):
+    def icon(self, package, name, art, what="", size=128, fill=.94, scale=1):
         """A square picture that its art fills."""
-        self.add(package, name, fit(art, size * fill), what, (size, size))
+        self.add(package, name, fit(art, size * fill), what, (size, size), scale=scale)
 
     def plate(self, package, name, art, what="", border=None, scale=1):
         """A surface that stretches; its art stands at 0, 0."""

@@ -298,15 +298,15 @@ FUNCTIONS = {
 }
 
 def pictures(book):
-    def family(package, prefix, things, size, names=None):
+    def family(package, prefix, things, size, names=None, grow=""):
         for name in names.split() if names else things:
             draw, what = things[name]
-            book.icon(package, prefix + name, draw(), what, size)
+            book.icon(package, prefix + name, draw(), what, size, scale=2 if name in grow.split() else 1)
 
     family("Public", "attribute-", ATTRIBUTES, 96, "hp attack defence shield")
     family("Public", "function-", FUNCTIONS, 96,
            "shop gear pets talents gift tower war-soul jigsaw workshop astrology")
-    family("Main", "function-", FUNCTIONS, 96)
+    family("Main", "function-", FUNCTIONS, 96, grow="shop gear events tower pass pets talents farm war-soul") # "New!"
     book.icon("Public", "setting-music", note(), "music", 72)
     signs = (("pet01", "all", None), ("pet02", "fire", "fire"), ("pet03", "ice", "ice"),
              ("pet04", "thunder", "thunder"), ("pet05", "light", "light"))
