@@ -111,6 +111,9 @@ TEST_F(TownTest, HousesAndTheirBubblesLeadToTheirWindowsAndTheTopBarOutOfThem) {
         Player->UntilShown("Panel_Shop");
         Player->Tap("Panel_Main/List_Bottom/Btn_Home");
     }
+    EXPECT_FALSE(LooksLocked(Well));
+    MoveClockTo(Time::UtcSeconds() + 7 * 24 * 3600);
+    Player->Until("the well closes for a week", [] { return LooksLocked(Well); });
 }
 
 TEST_F(TownTest, AMenuFoldsToItsFirstButtonAndTellsOfTheDotsBehindIt) {

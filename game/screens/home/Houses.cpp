@@ -54,21 +54,17 @@ void EnterGames(const BuildingConfig&) {
         UIServices::Instance().OpenWindow(UiEnum::Panel_MiniGame, UiLayer::Low, UiPackageEnum::MiniGame);
 }
 
-void EnterWell(const BuildingConfig& building) {
-    if (WishService::Instance().CheckWishOpen()) EnterPlainly<UiEnum::Panel_Wishing, UiLayer::InfoPanel>(building);
-    else SayWhatUnlocks(building.OpenFuncId);
-}
-
 void EnterFriends(const BuildingConfig&) { UIFriendsController::Open(); }
 
 void EnterKennel(const BuildingConfig&) { UIServices::Instance().OpenOffLine(OffLineTargetType::Gou); }
 
+constexpr int Well = 1005;
 constexpr House AllHouses[] = {
     {1001, EnterPets},
     {1002, EnterPlainly<UiEnum::Panel_Talent, UiLayer::Low>},
     {1003, EnterWarSouls},
     {1004, EnterGames},
-    {1005, EnterWell},
+    {Well, EnterPlainly<UiEnum::Panel_Wishing, UiLayer::InfoPanel>},
     {1006, EnterPlainly<UiEnum::Panel_Mail, UiLayer::Middle>},
     {1007, EnterFriends},
     {1013, EnterPlainly<UiEnum::Panel_Farmland, UiLayer::Low>},
@@ -78,7 +74,8 @@ constexpr House AllHouses[] = {
 } // namespace
 
 bool Houses::IsLocked(const BuildingConfig& building) {
-    return !FunctionServices::Instance().IsFunctionOpen(building.OpenFuncId);
+    return !FunctionServices::Instance().IsFunctionOpen(building.OpenFuncId) ||
+           (building.FuncType == Well && !WishService::Instance().CheckWishOpen());
 }
 
 void Houses::Enter(const BuildingConfig& building) {

@@ -86,6 +86,7 @@ void UIHomeController::UpdatePanel(bool isOpen) {
     for (HomeMenu* menu : Menus()) menu->UpdateMenu(isOpen ? HomeMenu::Entrance::None : HomeMenu::Entrance::All);
     if (!isOpen) { // a new day: events may have titles of their own, and other notices pass
         SetText();
+        ShowWhatIsOpen();
         _moveTexts->SetData();
     }
     InitCarnivalIcon();
