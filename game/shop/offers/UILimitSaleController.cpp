@@ -51,7 +51,7 @@ void UILimitSaleController::UpdatePanel(bool) {
     SetSoldOut(Btn_Buy, sale.leftCount <= 0 || sale.awardInfo.empty());
     Btn_Buy->SetTitle(isForItem ? std::to_string(sale.priceItem.count) : SDKHelper::GetPriceText(sale.us, sale.cn));
     Btn_Buy->SetIcon(isForItem ? UiKitHelper::GetItemIcon(sale.priceItem.configId) : "");
-    SetPriceColor(Btn_Buy->GetText("title"), HasPriceOf(sale));
+    SetPlatePriceColor(Btn_Buy->GetText("title"), HasPriceOf(sale));
     List_Item->SetNumItems(static_cast<int>(sale.awardInfo.size()));
 }
 
