@@ -37,7 +37,7 @@ def garland(*things, k=1.5):
 def canopy(ramp, fruit=None):
     leaves = many(surface(ellipse(x, y + 26 * math.sin(i * 2.3) + abs(x) * .12, 78, 62), ramp, 5)
                   for y, step in ((-720, 104), (-810, 124)) for i, x in across(step))
-    return leaves + many(at(x, -664 + abs(x) * .1 + i % 2 * 22, fruit, 1.7) for i, x in across(96) if fruit)
+    return leaves + many(at(x, -664 + abs(x) * .1 + i % 2 * 8, fruit, 1.7) for i, x in across(96) if fruit)
 
 
 def spikes(ramp):

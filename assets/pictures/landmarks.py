@@ -326,7 +326,7 @@ def well():
 
 
 def bad_apple():
-    return (line("M0 9V22", 4, RAMP["leaf"][2]) + surface(ellipse(0, 0, 10), "leaf", 3) + line("M0 -9L3 -15", 3)
+    return (surface(ellipse(0, 0, 10), "leaf", 3) + line("M0 -9L3 -15", 3)
             + dots(((-3.5, 0, 2), (3.5, 0, 2)), INK))
 
 

@@ -25,7 +25,7 @@ PLACES = {
     "meadow": Place("meadow", ("#221C44", "#5A4499", "#C2648C"), ("#5A4499", "#43377F", "#33296A", "#2A2156"),
                     ("pine", "bush", "lantern"), "teal"),
     "forest": Place("forest", ("#12263A", "#27595F", "#7FA86E"), ("#2C6660", "#235554", "#1C4447", "#17383D"),
-                    ("pine", "pine", "mushroom"), "leaf"),
+                    ("pine", "pine", "bush"), "leaf"),
     "desert": Place("desert", ("#2B1A4A", "#9C4B6B", "#F0A15E"), ("#B5655F", "#8C4862", "#6B3859", "#4E2A50"),
                     ("cactus", "rock", "ruin"), "gold"),
     "ice": Place("fields of ice", ("#14204A", "#3D6BB0", "#A9DBF2"), ("#6FA5D8", "#4678B8", "#33589B", "#284881"),
@@ -41,7 +41,7 @@ PLACES = {
     "sky": Place("castle in the clouds", ("#26246A", "#6C62C8", "#F2B4C8"),
                  ("#9A8BDA", "#7468C0", "#574EA4", "#453E8C"), ("ruin", "bush", "lantern"), "violet"),
     "sea": Place("bottom of the sea", ("#0C2444", "#14527E", "#2E9CA4"), ("#2A7F8E", "#21677C", "#1A5268", "#143E54"),
-                 ("weed", "coral", "rock"), "rose"),
+                 ("weed", "coral", "rock"), "teal"),
     "library": Place("sleeping library", ("#1C1226", "#4A2C40", "#9A6450"),
                      ("#6A4440", "#543639", "#432C34", "#33222C"), ("shelf", "shelf", "lantern"), "gold"),
 }
@@ -140,7 +140,7 @@ def coral(dark, light, ramp):
 
 def shelf(dark, light, ramp):
     books = many(flat(rounded(-36 + 12 * n, y - 26 + (n * 7 + y) % 8, 10, 26 - (n * 7 + y) % 8, 2),
-                      RAMP[("red", "teal", "gold", "violet", "clay")[(n * 3 + y) % 5]][0])
+                      RAMP[("red", "teal", "gold", "violet", "clay")[(n * 3 + y) % 5]][0], .4)
                  for y in (-94, -58, -22) for n in range(6))
     boards = many(flat(rounded(-42, y, 84, 7, 2), light) for y in (-94, -58, -22))
     back = flat(rounded(-46, -130, 92, 138, 5), dark) + flat(rounded(-39, -123, 78, 108, 2), "#1C1226", .8)
