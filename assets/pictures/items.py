@@ -166,7 +166,7 @@ def pictures(book_):
     for name, (draw, what) in THINGS.items():
         book_.icon("Public", name, draw(), what)
     for index, part in enumerate(PARTS):
-        book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52)),
+        book_.icon("Public", f"plan-{part}", scroll("cream", at(0, 0, simple(part), .52), "cream"),
                    f"{2000 + index} material of the {part}")
     for name in ("wood", "blue", "violet", "gold"):
         trim = {"wood": "steel", "gold": "violet"}.get(name, "gold")
