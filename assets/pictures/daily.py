@@ -101,7 +101,7 @@ def well_stars():
 def glade():
     """The well's hill; the origin is the middle of its top."""
     fir = lambda x, y, size: at(x, y, flat("M0 -150L44 -70H24L62 0H-62L-24 -70H-44Z", NIGHT[1]), size)
-    firs = many(fir(*spot) for spot in ((-350, 30, 1.3), (-270, 20, .9), (280, 20, 1), (356, 34, 1.4)))
+    firs = many(fir(*spot) for spot in ((-350, 52, 1.3), (-270, 36, .9), (280, 38, 1), (356, 52, 1.4)))
     hill = shaded("M-390 50Q0 -50 390 50V220H-390Z", (0, RAMP["moss"][1]), (1, "#2F6B5A"))
     flowers = dots([(x - 370, y + 70, 5) for x, y in scatter(16, 740, 130, 5)], RAMP["teal"][2], .7)
     return inside(rounded(-385, -200, 770, 420, 0), firs + hill + flowers)

@@ -23,7 +23,8 @@ def farmyard(w=750, h=480):
                  for x, y, k in ((560, 400, .7), (630, 410, 1), (705, 404, .8), (30, 404, .8)))
     barn = at(180, 425, many(art for _, _, art in buildings.farm_house()), 1.1)
     night = scenery.sky(w, 400, ("#15122B", "#372B6B", "#B05C96"), .85) + scenery.stars(48, w, 280)
-    return at(-w / 2, -h / 2, night + scenery.moon(450, 275, 34) + hills + trees + barn + at(0, 468, fence(w)))
+    lane = flat(rounded(354, 456, 46, 26, 0), "#C9B084") + flat(rounded(361, 456, 32, 26, 0), "#E8CFA0")
+    return at(-w / 2, -h / 2, night + scenery.moon(450, 275, 34) + hills + trees + barn + lane + at(0, 468, fence(w)))
 
 
 def meadow(w=750, h=286):
