@@ -13,7 +13,7 @@ struct BoardView {
     GridPoint LooksAt;
 };
 
-constexpr BoardView ChapterView{{654, 404}, 2.5f, {6, 8}}, CreationView{{498, 648}, 4.6f, {6, 8}};
+constexpr BoardView ChapterView{{654, 404}, 2.5f, {6, 8}}, CreationView{{498, 648}, 4.42f, {6, 8}};
 constexpr Vec3 CameraDistance{0, 0, -10};
 
 const BoardView& ViewOf(CameraType type) { return type == CameraType::Creation ? CreationView : ChapterView; }
