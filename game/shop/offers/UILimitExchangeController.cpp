@@ -116,11 +116,12 @@ void UILimitExchangeController::ShowItem(int index, const Ref<UiObject>& item) {
     const ItemData_Web& fee = CurInfo()->priceItems.front();
     const auto owned = Player().GetItemNum(fee.configId);
     place.Btn_Equip.SetData(ItemData(fee.configId, fee.count, fee.quality));
-    constexpr std::size_t longestLine = 9; // that a cell has room for
+    constexpr int fontOfNineLetters = 23; // "617K/2000" has room in a cell
     std::string have = MathHelper::ToKMB(owned);
-    const std::string need = MathHelper::ToKMB(fee.count);
-    if (have.size() + need.size() >= longestLine) have += '\n';
-    place.Btn_Equip.SetNumberText(LanguageHelper::GetLanguageFormat(ownedOfNeeded, {have, need}));
+    if (const auto point = have.find('.'); point != have.npos) have.erase(point, have.size() - 1 - point);
+    place.Btn_Equip.SetFontSize(fontOfNineLetters);
+    place.Btn_Equip.SetNumberText(
+        LanguageHelper::GetLanguageFormat(ownedOfNeeded, {have, MathHelper::ToKMB(fee.count)}));
     place.Btn_Equip.SetNumberColor(PriceColor(owned >= fee.count));
 }
 
