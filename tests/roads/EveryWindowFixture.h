@@ -26,6 +26,7 @@ protected:
 
     // His road; EveryWindowTest.cpp has its beginning, EveryBattleWindow.cpp its battles.
     void SeeLoginAndMasks();
+    void SeePowers();
     void SeeSampleWindows();
     void SeePassingWindows();
     void SeeCompany();

@@ -7,6 +7,7 @@
 #include "game/app/root/AdvancedAccount.h"
 #include "game/app/root/SampleWindows.h"
 #include "game/app/root/WindowViews.h"
+#include "game/config/rows/EquipRows.h"
 #include "game/config/rows/FunctionRows.h"
 #include "game/config/rows/ItemRows.h"
 #include "game/modes/friends/UIFriendsController.h"
@@ -97,6 +98,18 @@ void EveryWindowTest::SeeLoginAndMasks() {
     windows.OpenWindow(UiEnum::Panel_BlackMask, UiLayer::High, UiPackageEnum::Login);
     Look("Panel_BlackMask");
     windows.CloseWindow(UiEnum::Panel_BlackMask);
+}
+
+/// Each piece of gear has powers of its own.
+void EveryWindowTest::SeePowers() {
+    std::vector<int> powers;
+    for (const EquipConfig* gear : ConfigService::GetAll<EquipConfig>())
+        powers.insert(powers.end(), gear->AdditionsDes.begin(), gear->AdditionsDes.end());
+    SampleWindows::Open(*Player, UiEnum::Panel_EquipData, Programs / "assets");
+    ReadInPlace("Panel_EquipData/List_Skills/0/title", powers);
+    SampleWindows::Open(*Player, UiEnum::Panel_EquipAdvance, Programs / "assets");
+    Player->Tap("Panel_EquipAdvance/List_Equipment/4"); // merging it wakes one
+    ReadInPlace("Panel_EquipAdvance/Text_SkillName", powers);
 }
 
 void EveryWindowTest::SeeSampleWindows() {
@@ -196,6 +209,7 @@ TEST_P(EveryWindowTest, FitsTheScreen) {
     UIServices::Instance().SetAllText();
     SeeLoginAndMasks();
     (isEmpty ? LogInEmpty : LogInAdvanced)(*Player);
+    if (!isEmpty) SeePowers();
     SeeSampleWindows();
     SeePassingWindows();
     if (!isEmpty) SeeCompany();
