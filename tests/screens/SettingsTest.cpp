@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/scene/Input.h"
+#include "game/app/ApplicationSettings.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
 #include "game/app/texts/LanguageHelper.h"
@@ -35,6 +36,7 @@ protected:
     void Enter(const std::string& address = "letters@bounce-mage.example") {
         LogIn();
         SetAddress(address);
+        ApplicationSettings::Set("StorePage", address);
         Player->Tap("Panel_Home/Btn_Setting", 10);
         Player->UntilShown("Panel_Setting");
     }
@@ -146,9 +148,9 @@ TEST_F(SettingsTest, AGiftCodePaysOnce) {
     EXPECT_EQ(Me().GetItemNum(GoodsId::Gem), gems + 50);
 }
 
-TEST_F(SettingsTest, LettersAreAskedForOnlyWhereTheyArrive) {
+TEST_F(SettingsTest, LettersAndStarsAreAskedForOnlyWhereTheyArrive) {
     Enter("");
-    EXPECT_EQ(Player->Text(PathOf(Feedback)), "Rate us");
+    EXPECT_EQ(Player->Text(PathOf(Feedback)), "Missing purchase");
 }
 
 TEST_F(SettingsTest, EveryEntryAnswers) {

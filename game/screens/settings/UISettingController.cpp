@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UiList.h"
+#include "game/app/ApplicationSettings.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/settings/GameConfigService.h"
 #include "game/app/sound/AudioServices.h"
@@ -133,6 +134,7 @@ void UISettingController::ChooseContents() {
         showOpen = {YongHuXieYi, YinSiXieYi, DestroyUserData};
     }
     if (GameConfigService::Instance().GetFeedBackQQ().empty()) std::erase(showOpen, FanKuiXinXi);
+    if (ApplicationSettings::Text("StorePage").empty()) std::erase(showOpen, YongHuPingJia);
 }
 
 void UISettingController::AddEvent() {
