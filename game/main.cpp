@@ -1,15 +1,4 @@
 // The player's program.
-//
-//     bounce-mage                             play; where there is no screen the game plays a tour by itself
-//     bounce-mage script <file>               play a script (engine/run/Hand.h) off screen and save its pictures
-//     bounce-mage gallery                     every widget, list, effect and font in one room
-//     bounce-mage window <Package>/<Name>     one layout by itself
-//     bounce-mage open Panel_Equip,Panel_Pet  windows with their classes and an advanced account's data; or "all"
-//
-// Options: --size 750x1334, --language zh-CN, --data <folder> (saves and settings), --pictures <folder>,
-// --seed 7 (other dice for what plays by itself), --empty (`open` with an account that owns next to nothing).
-// `open` and `script` go together: the script then begins where the last window is open.
-// What plays by itself ends with status 1 when an error was logged.
 
 #include "engine/base/HoldFolder.h"
 #include "engine/base/Log.h"
@@ -40,6 +29,23 @@ using namespace Morvell;
 
 namespace {
 
+/// `play` reads it here, too, so that asking needs no build.
+constexpr const char* Help = R"(bounce-mage [argument]...
+Without arguments you play; where there is no screen the game plays a tour by itself.
+  --data <folder>          saves and settings
+  --language zh-CN
+  --size 750x1334
+To look at parts of it:
+  gallery                  every widget, list, effect and font in one room
+  window <Package>/<Name>  one layout by itself
+  open <Window>,<Window>   windows with their classes and an advanced account's data; or "all"
+  --empty                  `open` with an account that owns next to nothing
+  script <file>            a script (engine/run/Hand.h), played off screen; after `open` it begins in the last window
+  --pictures <folder>      for what is saved
+  --seed 7                 other dice for what plays by itself
+What plays by itself ends with status 1 when an error was logged.
+)";
+
 /// For what plays by itself: this folder, or one in the user's home where nothing may be written beside it.
 Path Writable(const Path& folder) {
     const auto mayWrite = [](const Path& place) { return access(place.c_str(), W_OK) == 0 || errno == ENOENT; };
@@ -48,7 +54,7 @@ Path Writable(const Path& folder) {
 }
 
 struct Command {
-    std::string Name;  ///< "", "script", "gallery" or "window"
+    std::string Name;  ///< "", "help", "script", "gallery" or "window"
     std::string Value; ///< the script's file or the layout
     std::string Windows; ///< those to open
     std::string Language;
@@ -79,12 +85,13 @@ Command ReadCommand(char** texts) {
         else if (word == "--pictures") command.Pictures = Take(texts);
         else if (word == "--seed") command.Seed = static_cast<unsigned>(std::stoul(Take(texts)));
         else if (word == "--empty") command.IsEmpty = true;
+        else if (word == "--help" || word == "-h") command.Name = "help";
         else if (word == "open") command.Windows = Take(texts);
         else if (word == "gallery" && command.Name.empty()) command.Name = word;
         else if ((word == "script" || word == "window") && command.Name.empty()) {
             command.Name = word;
             command.Value = Take(texts);
-        } else throw Error("unknown argument \"" + word + "\"");
+        } else throw Error("unknown argument \"" + word + "\"; --help says what there is");
     }
     return command;
 }
@@ -202,6 +209,7 @@ int main(int, char** texts) {
     bool isFine = false;
     try {
         const Command command = ReadCommand(texts + 1);
+        if (command.Name == "help") return std::fputs(Help, stdout) < 0;
         if (IsForPlayer(command)) Run(command);
         else RunWatched(command);
         isFine = true;
