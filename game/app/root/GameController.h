@@ -1,7 +1,6 @@
 #pragma once
-// The root of the game: the one component that the engine calls, from the first scene to the end of the program. It
-// starts everything, gives each frame and each step to the services in their order, saves when the program is paused or
-// left, and leads into the game after a login.
+// The root of the game, from the first scene to the end of the program. It starts everything, gives each frame and each
+// step to the services in their order, saves when the program is paused or left, and leads into the game after a login.
 //
 // The orders stand as lists in GameController.cpp (start, frame, fixed step, end), SceneServices.cpp (back to login)
 // and LoginEntry.cpp (logins). A new service fills in its line there.

@@ -18,8 +18,8 @@ struct FarmConfig : IConfig {
 struct FarmPlantConfig : IConfig {
     std::vector<int> ItemId; ///< crops offered
     int Exp = 0; ///< experience up to the next level; 0: the highest
-    std::vector<int> Time; ///< seconds of each growth choice; as long as ItemId
-    std::vector<int> Amount; ///< harvest of each growth choice; as long as ItemId
+    std::vector<int> Time; ///< seconds of each growth choice, for any crop
+    std::vector<int> Amount; ///< harvest of each growth choice; as long as Time
     ROW_COLUMNS(ItemId, Exp, Time, Amount)
 };
 
