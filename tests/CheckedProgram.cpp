@@ -13,8 +13,9 @@ extern "C" const char* __asan_default_options() {
            "print_suppressions=0";
 }
 
-/// The library that knows the machine's fonts forgets some bytes while it reads its settings.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+/// The library that knows the machine's fonts forgets some bytes while it reads its settings, and the desktop's bus when
+/// there is a display but no bus.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libdbus"; }
 
 /// The leak check cannot follow what a graphics driver holds once it is unloaded, so none ever is.
 extern "C" int dlclose(void*) { return 0; }
