@@ -351,7 +351,7 @@ const Taker<Day> DayTakers[] = {
     {"AcrossDayUpdateCarnivalTask", [](Day) { TaskService::Instance().AcrossDayUpdateCarnivalTask(); }},
     {"InitWaterData", TakeWaterings},
     {"ResetDailyTask", [](Day) { TaskService::Instance().ResetDailyTask(); }},
-    {"TaskService", TakeTasks}, // as it was left, when the day comes back; what the old one had is dropped above
+    {"TaskService", TakeTasks}, // as it was left, when the day comes back
     {"CheckLoginTask", CheckLoginTask},
     {"RankingService", [](Day) { RankingService::ResetAddLikeCount(); }},
     {"MiniGameService", TakeMiniGames},

@@ -56,13 +56,10 @@ std::vector<Task_WebInfo> TaskCounters::TakeChanged() {
     return changed;
 }
 
-void TaskCounters::MarkChanged(const std::vector<Task_WebInfo>& counters) {
-    for (const Task_WebInfo& counter : counters) Mark(Find(static_cast<TaskType>(counter.type), counter.code));
-}
-
 void TaskCounters::MarkAllChanged() {
     for (std::vector<Counter>& counters : _byType)
-        for (Counter& counter : counters) Mark(counter);
+        for (Counter& counter : counters)
+            if (counter.Info.value > 0) Mark(counter);
 }
 
 } // namespace Morvell

@@ -27,7 +27,6 @@ public:
 
     /// Those that have changed since the last call.
     std::vector<Task_WebInfo> TakeChanged();
-    void MarkChanged(const std::vector<Task_WebInfo>& counters);
     void MarkAllChanged();
 
 private:

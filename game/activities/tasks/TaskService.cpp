@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/activities/carnival/CarnivalService.h"
 #include "game/app/account/PlayerDataServices.h"
+#include "game/app/account/TimeHelper.h"
 #include "game/config/ConfigService.h"
 #include "game/config/rows/ActivityRows.h"
 #include "game/config/rows/ItemRows.h"
@@ -143,7 +144,7 @@ bool TaskService::CanUpdateTask(const TaskConfig& config) {
 // --- claims ---
 
 void TaskService::GetTaskAward(const TaskData& task, std::function<void(TaskData&)> onGetAwardEnd) {
-    QueueFailed(); // the server must know that it is completed
+    RepeatFailed(); // the server must know that it is completed
     Update();
     const auto claim =
         task.GetTaskGroup() == TaskGroup::Carnival ? ServerHelper::carnivalTask : ServerHelper::taskAward;
@@ -166,13 +167,14 @@ void TaskService::CountClaim(const TaskData& task) {
 void TaskService::SyncWeb_Task(const std::vector<Task_WebData>& datas, const std::vector<Task_WebInfo>& mainTaskinfos,
                                const std::vector<Task_WebInfo>& carnivalTaskinfos,
                                const std::vector<int>& carnivalReceicedLst) {
-    Unsent unsent = TakeUnsent();
+    MarkAllChanged(); // the last that was sent may be missing in the reply
+    Progress counted = TakeChanged();
     const std::int64_t roleId = Player().RoleId;
-    const int loginDay = Player().SigninCount;
-    if (std::exchange(_roleId, roleId) != roleId) unsent = {};
-    if (std::exchange(_loginDay, loginDay) != loginDay) unsent.Tasks.clear();
+    const int day = TimeHelper::ClintNow();
+    if (std::exchange(_roleId, roleId) != roleId) counted = {};
+    if (std::exchange(_day, day) != day) counted.Tasks.clear();
     const std::int64_t carnivalStart = CarnivalService::Instance().CarnivalInfo.carnivalStartTime;
-    if (std::exchange(_carnivalStart, carnivalStart) != carnivalStart) unsent.Carnival.clear();
+    if (std::exchange(_carnivalStart, carnivalStart) != carnivalStart) counted.Carnival.clear();
 
     allTaskData.clear();
     MainTaskInfos.Reset(mainTaskinfos);
@@ -192,7 +194,7 @@ void TaskService::SyncWeb_Task(const std::vector<Task_WebData>& datas, const std
         task.State = static_cast<TaskState>(std::clamp(record.state, 0, static_cast<int>(TaskState::Received)));
         task.Value = task.State == TaskState::Doing ? record.progress : row->Value;
     }
-    TakeOver(unsent);
+    TakeOver(counted);
     for (auto& [id, task] : allTaskData) {
         const TaskGroup group = task.GetTaskGroup();
         if (group == TaskGroup::Carnival && std::ranges::count(carnivalReceicedLst, id) > 0) task.SetHaveGet();
@@ -224,18 +226,10 @@ void TaskService::InitData() {
 }
 
 void TaskService::ResetDailyTask() {
-    _loginDay = Player().SigninCount;
     for (const int id : DailyTask) allTaskData.at(id).ResetValue();
 }
 
-void TaskService::AcrossDayUpdateCarnivalTask() {
-    const std::int64_t start = CarnivalService::Instance().CarnivalInfo.carnivalStartTime;
-    if (std::exchange(_carnivalStart, start) != start) {
-        for (const int id : CarnivalTask) allTaskData.erase(id);
-        CarnivalTaskInfos.Reset();
-    }
-    AddMissingTasks();
-}
+void TaskService::AcrossDayUpdateCarnivalTask() { AddMissingTasks(); }
 
 void TaskService::CheckLoginGameTask() {
     for (TaskData* task : GetTaskLstByType(TaskType::LoginGame))

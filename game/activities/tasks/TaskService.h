@@ -10,7 +10,6 @@
 
 #include <functional>
 #include <map>
-#include <memory>
 #include <vector>
 
 namespace Morvell {
@@ -60,7 +59,7 @@ public:
     void SyncWeb_Task(const std::vector<Task_WebData>& datas, const std::vector<Task_WebInfo>& mainTaskinfos,
                       const std::vector<Task_WebInfo>& carnivalTaskinfos, const std::vector<int>& carnivalReceicedLst);
     void ResetDailyTask();
-    /// A carnival that has begun brings its tasks; those of the one before go, with what was counted for them.
+    /// A carnival that has begun brings its tasks.
     void AcrossDayUpdateCarnivalTask();
     void CheckLoginGameTask();
 
@@ -70,15 +69,9 @@ public:
     void AddChangedTaskData(const TaskData& taskData);
 
 private:
-    /// Progress that the server does not have.
-    struct Unsent {
+    struct Progress {
         std::vector<Task_WebData> Tasks;
         std::vector<Task_WebInfo> Main, Carnival;
-    };
-    /// One request, which carries one kind of it.
-    struct Upload {
-        Unsent Progress;
-        enum { OnItsWay, Arrived, Failed } State = OnItsWay;
     };
     void Take(TaskCounters::Report report, TaskType type, int code, int value);
     TaskCounters& CountersOf(TaskGroup group);
@@ -87,20 +80,20 @@ private:
     void InitData();
     void CountClaim(const TaskData& task);
 
-    Unsent TakeChanged();
+    void MarkAllChanged();
+    Progress TakeChanged();
     void OnServerAnswered(const std::string& method);
-    void QueueFailed();
-    Unsent TakeUnsent();
-    void TakeOver(const Unsent& unsent);
+    void RepeatFailed();
+    void TakeOver(const Progress& counted);
 
     std::map<int, TaskData> allTaskData;
     std::array<std::vector<TaskData*>, TaskTypeCount> RunTaskData;
     TaskCounters MainTaskInfos, CarnivalTaskInfos;
-    std::vector<int> onChangTaskState;             ///< ids
-    std::vector<std::shared_ptr<Upload>> _uploads; ///< a failed one waits until the server answers again
+    std::vector<int> onChangTaskState; ///< ids
+    bool _hasUploadFailed = false;     ///< all is sent again when the server answers
     // Whose tasks these are, and of when.
     std::int64_t _roleId = 0, _carnivalStart = 0;
-    int _loginDay = 0;
+    int _day = 0;
 };
 
 } // namespace Morvell

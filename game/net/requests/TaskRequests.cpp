@@ -18,12 +18,6 @@ namespace {
 constexpr PropChange CarnivalPurchase{.Reason = {Reason::Recharge, ChangeScene::MainMenu},
                                       .UseRefreshEffect = RefreshUIEffectType::JiangLi_Fei};
 
-template <class Progress>
-void UploadProgress(const char* method, Progress progress, const Action& onArrived, const OnError& onError) {
-    Request<Empty_RecvData>(
-        method, std::move(progress), [=](const Empty_RecvData&) { Run(onArrived); }, onError);
-}
-
 void TrackTaskClaim(const TaskConfig& row) {
     const int group = static_cast<int>(row.Group);
     if (row.Group == TaskGroup::Week) return TrackCustom::self_event(row.Label, row.Id, 1);
@@ -49,16 +43,16 @@ void ClaimTask(const char* method, int taskId, OnTask onTaskWawrd, bool showsGlo
 }
 } // namespace
 
-void updateTaskState(std::vector<Task_WebData> taskDatas, Action onArrived, OnError onError) {
-    UploadProgress("updateTask", Task_SendData{.tasks = std::move(taskDatas)}, onArrived, onError);
+void updateTaskState(std::vector<Task_WebData> taskDatas, OnError onError) {
+    Request("updateTask", Task_SendData{.tasks = std::move(taskDatas)}, {}, std::move(onError));
 }
 
-void UploadMianTaskCollect(std::vector<Task_WebInfo> tasksInfo, Action onArrived, OnError onError) {
-    UploadProgress("uploadTaskCollect", Task_SendInfo{.taskCollects = std::move(tasksInfo)}, onArrived, onError);
+void UploadMianTaskCollect(std::vector<Task_WebInfo> tasksInfo, OnError onError) {
+    Request("uploadTaskCollect", Task_SendInfo{.taskCollects = std::move(tasksInfo)}, {}, std::move(onError));
 }
 
-void UploadCarnivalTaskCollect(std::vector<Task_WebInfo> tasksInfo, Action onArrived, OnError onError) {
-    UploadProgress("updateCarnivalTask", Task_SendInfo{.taskCollects = std::move(tasksInfo)}, onArrived, onError);
+void UploadCarnivalTaskCollect(std::vector<Task_WebInfo> tasksInfo, OnError onError) {
+    Request("updateCarnivalTask", Task_SendInfo{.taskCollects = std::move(tasksInfo)}, {}, std::move(onError));
 }
 
 void taskAward(const TaskData& taskData, OnTask onTaskWawrd) {

@@ -10,9 +10,9 @@ class TaskData;
 
 namespace Morvell::ServerHelper {
 
-void updateTaskState(std::vector<Task_WebData> taskDatas, Action onArrived, OnError onError);
-void UploadMianTaskCollect(std::vector<Task_WebInfo> tasksInfo, Action onArrived, OnError onError);
-void UploadCarnivalTaskCollect(std::vector<Task_WebInfo> tasksInfo, Action onArrived, OnError onError);
+void updateTaskState(std::vector<Task_WebData> taskDatas, OnError onError);
+void UploadMianTaskCollect(std::vector<Task_WebInfo> tasksInfo, OnError onError);
+void UploadCarnivalTaskCollect(std::vector<Task_WebInfo> tasksInfo, OnError onError);
 
 using OnTask = std::function<void(TaskData&)>;
 void taskAward(const TaskData& taskData, OnTask onTaskWawrd);
