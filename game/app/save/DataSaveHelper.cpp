@@ -192,11 +192,8 @@ double DataSaveHelper::GetDouble(const std::string& key, LocalDataType localData
 std::string DataSaveHelper::GetString(const std::string& key, LocalDataType localDataType, std::string defaultValue) {
     const Json* entry = Find(GetData(localDataType), key);
     if (!entry) return defaultValue;
-    // Lists and records may also stand in the file as they are.
-    if (entry->is_structured()) return CompactJson(*entry);
-    std::string text;
-    FromJson(*entry, text);
-    return text;
+    if (entry->is_null()) return "";
+    return entry->is_string() ? entry->get<std::string>() : CompactJson(*entry); // other kinds stand there as they are
 }
 DataSaveHelper::DateTime DataSaveHelper::GetDateTime(const std::string& key, LocalDataType localDataType,
                                                      DateTime defaultValue) {

@@ -36,31 +36,21 @@ public:
 
 protected:
     T LoadValue() const override {
-        if (const auto text = SaveMapDataService::Instance().TryGetData(this->Key)) return Parse(*text, nullptr);
-        if (!DataSaveHelper::HaveLocalData(this->Key, this->Type)) return this->DefaultValue;
-        if constexpr (std::is_same_v<T, bool>) {
-            const bool value = DataSaveHelper::GetBool(this->Key, this->Type, this->DefaultValue);
-            Send(value);
-            return value;
-        } else {
-            const std::string text = DataSaveHelper::GetString(this->Key, this->Type);
-            return text.empty() ? this->DefaultValue : Parse(text, &LocalDataCus_Web::Send);
-        }
-    }
-    void SaveValue(const T& value) override { Send(value); }
-
-private:
-    void Send(const T& value) const { SaveMapDataService::Instance().SaveData(this->Key, WriteRecord(value)); }
-
-    T Parse(const std::string& text, void (LocalDataCus_Web::*onRead)(const T&) const) const {
+        const auto known = SaveMapDataService::Instance().TryGetData(this->Key);
+        const std::string text = known ? *known : DataSaveHelper::GetString(this->Key, this->Type);
+        if (!known && text.empty()) return this->DefaultValue;
         T value{};
         if (!ReadRecord(text, value)) {
             DataSaveHelper::ReportUnreadable(this->Key);
             return this->DefaultValue;
         }
-        if (onRead) (this->*onRead)(value);
+        if (!known) Send(value);
         return value;
     }
+    void SaveValue(const T& value) override { Send(value); }
+
+private:
+    void Send(const T& value) const { SaveMapDataService::Instance().SaveData(this->Key, WriteRecord(value)); }
 };
 
 using LocalDataBool_Web = LocalDataCus_Web<bool>;
