@@ -30,10 +30,6 @@ constexpr std::size_t ReplyLimit = 4u << 20; // the largest login reply is far b
 /// The device's clock as it shows, without regard to its zone.
 std::int64_t LocalSeconds() { return Time::UtcSeconds() + Time::LocalOffsetSeconds(); }
 
-/// Replies name what the player has now, and are handled in the order of the requests. What changes that must be done in
-/// this order, too, or an old total would replace a new one: so nothing passes a request that he waits for.
-bool CanBeOvertaken(const RemoteMethodAttribute& attribute) { return !attribute.HoldsBack && !attribute.ShowMask; }
-
 /// The reply's text; empty when it has none or cannot be unpacked.
 std::string ReadText(const Engine::HttpResponse& response) {
     const auto zip = response.Headers.find("zip");
@@ -63,8 +59,11 @@ struct NetworkServices::WebRequestAgent : RefTarget {
         return Answer->IsConnectionError() &&
                (Attribute.RetryCount == RemoteMethodAttribute::Endless || RequestCount < Attribute.RetryCount);
     }
+    /// Replies name what the player has now, and are handled in the order of the requests. What changes that must be
+    /// done in this order, too, or an old total would replace a new one: so nothing passes a request that he waits for.
     bool MustEndBefore(const WebRequestAgent& later) const {
-        return !CanBeOvertaken(Attribute) || (Attribute.KeepsOrder && later.Request.Method == Request.Method);
+        return Attribute.HoldsBack || Attribute.ShowMask ||
+               (Attribute.KeepsOrder && later.Request.Method == Request.Method);
     }
     /// The game asked for something of a day that is over, before the new one had reached it. Nobody is at fault.
     bool IsTooLate(std::int64_t code) const {
