@@ -24,12 +24,6 @@ UiRoot* theRoot = nullptr;
 std::vector<UiObject*> buried;
 } // namespace
 
-/// What a drag or the wheel may scroll.
-struct UiRoot::Scrolling {
-    Ref<UiComponent> Component;
-    std::size_t Depth; ///< its place in the chain
-};
-
 /// The finger that is down, and what it has begun.
 struct UiRoot::Touching {
     bool IsDown = false, CanClick = false, HasMoved = false, IsHeld = false;
@@ -37,10 +31,9 @@ struct UiRoot::Touching {
     float Seconds = 0;
     Chain Begun, Captured, Over;
     Ref<UiButton> Pressed;
-    std::vector<Scrolling> Scrolls;
+    std::vector<Ref<UiComponent>> Scrolls;
     Ref<UiComponent> Scrolled;
     Ref<UiObject> Draggable, Dragged;
-    std::size_t DraggableDepth = 0;
     Vec2 GrabPoint{0}, GrabPosition{0};
 };
 
@@ -198,17 +191,17 @@ void UiRoot::ClickFrom(UiObject& clicked, Vec2 point) {
     }
 }
 
-/// From the inside out. Below a bubble lies what it belongs to.
-std::vector<UiRoot::Scrolling> UiRoot::ScrollsOf(const Chain& chain) {
-    std::vector<Scrolling> scrolls;
-    const auto note = [&](const Ref<UiObject>& object, std::size_t depth) {
+/// What a drag or the wheel may scroll, from the inside out. Below a bubble lies what it belongs to.
+std::vector<Ref<UiComponent>> UiRoot::ScrollsOf(const Chain& chain) {
+    std::vector<Ref<UiComponent>> scrolls;
+    const auto note = [&](const Ref<UiObject>& object) {
         const Ref<UiComponent> component = object.As<UiComponent>();
-        if (component && component->_scroll && component->_scroll->TouchEffect) scrolls.push_back({component, depth});
+        if (component && component->_scroll && component->_scroll->TouchEffect) scrolls.push_back(component);
     };
-    for (std::size_t i = 0; i < chain.size(); ++i) {
-        if (!chain[i]) continue;
-        note(chain[i], i);
-        for (const Ref<UiObject>& below : ChainOf(chain[i]->FloatsOver.Get())) note(below, i);
+    for (const Ref<UiObject>& object : chain) {
+        if (!object) continue;
+        note(object);
+        for (const Ref<UiObject>& below : ChainOf(object->FloatsOver.Get())) note(below);
     }
     return scrolls;
 }
@@ -217,8 +210,8 @@ std::vector<UiRoot::Scrolling> UiRoot::ScrollsOf(const Chain& chain) {
 /// sideways.
 void UiRoot::TurnWheel(float steps, Vec2 point) {
     UiScroll* sideways = nullptr;
-    for (const Scrolling& one : ScrollsOf(ChainOf(ObjectAt(point).Get()))) {
-        UiScroll& scroll = *one.Component->_scroll;
+    for (const Ref<UiComponent>& component : ScrollsOf(ChainOf(ObjectAt(point).Get()))) {
+        UiScroll& scroll = *component->_scroll;
         if (!scroll.CanScroll()) continue;
         if (scroll.IsVertical) return scroll.Wheel(steps);
         if (!sideways) sideways = &scroll;
@@ -260,17 +253,14 @@ void UiRoot::BeginTouch(Vec2 point) {
     const Chain chain = ChainOf(target.Get());
     _touching->Begun = chain;
     RollTo(target, point);
-    for (std::size_t i = 0; i < chain.size(); ++i) {
-        if (!chain[i]) continue;
-        UiObject& object = *chain[i];
+    for (const Ref<UiObject>& one : chain) {
+        if (!one) continue;
+        UiObject& object = *one;
         if (auto* button = dynamic_cast<UiButton*>(&object); button && !_touching->Pressed) {
             _touching->Pressed = button;
             button->SetPressed(true);
         }
-        if (object.IsDraggable && !_touching->Draggable) {
-            _touching->Draggable = &object;
-            _touching->DraggableDepth = i;
-        }
+        if (object.IsDraggable && !_touching->Draggable) _touching->Draggable = &object;
         Send(object, &UiObject::OnTouchBegin, TouchPhase::Begin, touch);
         if (touch.IsStopped) break;
     }
@@ -285,13 +275,13 @@ void UiRoot::FindMotion(Vec2 point) {
     _touching->HasMoved = true;
     if (_touching->Dragged) return;
     const bool isSideways = moved.x > moved.y;
-    for (const Scrolling& one : _touching->Scrolls) {
-        if (!one.Component || (_touching->Draggable && _touching->DraggableDepth <= one.Depth)) continue;
-        UiScroll& scroll = *one.Component->_scroll;
+    for (const Ref<UiComponent>& component : _touching->Scrolls) {
+        if (!component || component->Contains(_touching->Draggable)) continue; // what lies in it is dragged instead
+        UiScroll& scroll = *component->_scroll;
         if (!scroll.CanScroll() || !(isSideways ? scroll.IsHorizontal : scroll.IsVertical)) continue;
         LetGo();
-        _touching->Scrolled = one.Component;
-        scroll.BeginDrag(one.Component->GlobalToLocal(point));
+        _touching->Scrolled = component;
+        scroll.BeginDrag(component->GlobalToLocal(point));
         return;
     }
     if (!_touching->Draggable) return;

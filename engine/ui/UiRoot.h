@@ -45,7 +45,6 @@ private:
     friend class UiBuilder;
     friend struct UiTouch;
     using Chain = std::vector<Ref<UiObject>>;
-    struct Scrolling;
     struct Touching;
     struct Clicked;
     UiRoot();
@@ -66,7 +65,7 @@ private:
     void HoldTouch(float delta);
     void LetGo();
     static Chain ChainOf(UiObject* object);
-    static std::vector<Scrolling> ScrollsOf(const Chain& chain);
+    static std::vector<Ref<UiComponent>> ScrollsOf(const Chain& chain);
     static void Send(UiObject& object, Signal<UiTouch&> UiObject::*signal, TouchPhase phase, UiTouch& touch);
 
     // What objects ask for; all work before the root has started and after it has stopped.
