@@ -323,6 +323,9 @@ UiObject* UiList::HitTest(Vec2 point) {
 
 // Scrolling.
 
+/// In a virtual list an item knows its size only once it is drawn, so each try comes nearer.
+constexpr int ScrollTries = 4;
+
 Rect UiList::PlaceOf(int index) const {
     if (_isVirtual) return index >= 0 && index < _items->Count ? _items->Places[index] : Rect{};
     const Ref<UiObject> child = GetChildAt(index);
@@ -332,13 +335,14 @@ Rect UiList::PlaceOf(int index) const {
 void UiList::ScrollToView(int index, bool isAnimated) {
     if (index < 0 || index >= NumItems()) return;
     EnsureLayout();
-    Scroll()->ScrollToView(PlaceOf(index), isAnimated);
+    for (int i = 0; i < ScrollTries; ++i) Scroll()->ScrollToView(PlaceOf(index), isAnimated);
 }
 
 void UiList::ScrollToMiddle(int index, bool isAnimated, Vec2 offset) {
     if (index < 0 || index >= NumItems()) return;
     EnsureLayout();
-    Scroll()->SetPosition(PlaceOf(index).Centre() - Size() * 0.5f + offset, isAnimated);
+    for (int i = 0; i < ScrollTries; ++i)
+        Scroll()->SetPosition(PlaceOf(index).Centre() - Size() * 0.5f + offset, isAnimated);
 }
 
 void UiList::ScrollTop() { Scroll()->SetPosition({0, 0}); }

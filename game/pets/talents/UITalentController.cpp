@@ -1,7 +1,6 @@
 #include "game/pets/talents/UITalentController.h"
 
 #include "engine/ui/UiList.h"
-#include "engine/ui/UiScroll.h"
 #include "game/app/account/PlayerDataServices.h"
 #include "game/app/framework/EventServices.h"
 #include "game/app/helpers/MathHelper.h"
@@ -151,12 +150,8 @@ void UITalentController::ShowChain() {
 
 void UITalentController::ScrollCanLearnLevel() {
     const TalentConfig* next = TalentServices::GetNextTalent(Chain());
-    // A group knows its height only when it has been drawn, so each try comes nearer.
-    constexpr int tries = 4;
-    for (int i = 0; i < tries; ++i) {
-        if (next) List_Talents->ScrollToMiddle(GroupsOf(Chain()).GetIndexByLevel(next->NeedLv));
-        else List_Talents->Scroll()->SetPercent({0, 1});
-    }
+    const auto& groups = GroupsOf(Chain());
+    List_Talents->ScrollToMiddle(next ? groups.GetIndexByLevel(next->NeedLv) : groups.Count() - 1);
 }
 
 void UITalentController::UpdateGroupHint() {

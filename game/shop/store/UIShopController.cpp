@@ -90,9 +90,7 @@ int UIShopController::PositionOf(ShopModelType type) const {
 }
 
 void UIShopController::JumpShopModel(ShopModelType type) {
-    const int position = PositionOf(type);
-    if (position < 0) return;
-    for (int pass = 0; pass < 2; ++pass) ListShop->ScrollToView(position); // a page knows its height once it is drawn
+    ListShop->ScrollToView(PositionOf(type));
 }
 
 Routine UIShopController::GuideScroll(int scrollTargets) {
@@ -103,7 +101,7 @@ Routine UIShopController::GuideScroll(int scrollTargets) {
     }
     co_await Seconds(0.05f);
     const int position = PositionOf(type);
-    for (int pass = 0; pass < 2; ++pass) ListShop->ScrollToMiddle(position);
+    ListShop->ScrollToMiddle(position);
     if (const Ref<UiObject> page = ListShop->ItemAt(position)) { // it glides the last half of its height
         ListShop->ScrollToMiddle(position, false, {0, -page->Height() / 2});
         ListShop->ScrollToMiddle(position, true);
