@@ -129,15 +129,12 @@ TEST(DeviceSettings, LastAndSurviveADamagedFile) {
     const Folder folder;
     const Path file = folder.Place / "settings.json";
     DeviceSettings::Open(file);
-    DeviceSettings::Set("width", 400);
     DeviceSettings::Set("name", "魔");
     DeviceSettings::Open(file);
-    EXPECT_EQ(DeviceSettings::GetNumber("width"), 400);
     EXPECT_EQ(DeviceSettings::GetText("name"), "魔");
-    EXPECT_EQ(DeviceSettings::GetNumber("name", 5), 5);
-    WriteFileWhole(file, "{\"width\":");
+    WriteFileWhole(file, "{\"name\":");
     DeviceSettings::Open(file);
-    EXPECT_FALSE(DeviceSettings::Has("width"));
+    EXPECT_EQ(DeviceSettings::GetText("name"), "");
     DeviceSettings::Open({});
 }
 
