@@ -86,14 +86,8 @@ void UiComponent::SetChildIndex(Ref<UiObject> child, int index) {
     OnChildrenChanged();
 }
 
-void UiComponent::RemoveChildren(bool dispose) {
-    while (!_children.empty()) {
-        UiObject* child = _children.back();
-        if (dispose)
-            child->Dispose();
-        else
-            child->RemoveFromParent();
-    }
+void UiComponent::DisposeChildren() {
+    while (!_children.empty()) _children.back()->Dispose();
 }
 
 void UiComponent::ReportMissingChild(std::string_view name) const { LogError("{}没有获取到\n{}", _name, name); }
@@ -188,7 +182,7 @@ UiScroll& UiComponent::MakeScrolling(bool horizontal, bool vertical) {
 
 void UiComponent::OnDispose() {
     for (const auto& transition : _transitions) transition->Stop(false, false);
-    RemoveChildren(true);
+    DisposeChildren();
 }
 
 // Touching and drawing.

@@ -43,7 +43,7 @@ public:
     void AddChildAt(Ref<UiObject> child, int index);
     void SetChildIndex(Ref<UiObject> child, int index);
     /// All of them, the decorations too.
-    void RemoveChildren(bool dispose);
+    void DisposeChildren();
     /// Creates an object of type T as a child.
     template <class T, class... Args> Ref<T> Create(std::string name, Args&&... args) {
         T* child = new T(std::forward<Args>(args)...);

@@ -73,11 +73,11 @@ UiObject* UiList::TakeItem(const std::string& url, int childIndex) {
     return item.Get();
 }
 
-Ref<UiObject> UiList::AddItemFromPool(const std::string& url) {
+Ref<UiObject> UiList::AddItemFromPool() {
     UiObject* item = nullptr;
     {
         const Busy busy(*this);
-        item = TakeItem(url.empty() ? _itemUrl : url, NumChildren());
+        item = TakeItem(_itemUrl, NumChildren());
     }
     EnsureLayout();
     return item;
@@ -347,7 +347,7 @@ void UiList::ScrollToMiddle(int index, bool isAnimated, Vec2 offset) {
 
 void UiList::ScrollTop() { Scroll()->SetPosition({0, 0}); }
 
-void UiList::ResizeToFit(int count, float minSize) {
+void UiList::ResizeToFit(int count) {
     EnsureLayout();
     Vec2 end(0);
     const int all = NumItems(), shown = count < 0 ? all : std::min(count, all);
@@ -357,9 +357,9 @@ void UiList::ResizeToFit(int count, float minSize) {
         end = glm::max(end, Vec2(place.Right() + _padding.Right, place.Bottom() + _padding.Bottom));
     }
     if (IsSideways())
-        SetWidth(std::max(end.x, minSize));
+        SetWidth(end.x);
     else
-        SetHeight(std::max(end.y, minSize));
+        SetHeight(end.y);
 }
 
 void UiList::OnDispose() {

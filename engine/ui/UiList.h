@@ -59,7 +59,7 @@ public:
     bool IsChildInView(Ref<UiObject> item) const;
 
     /// Items without an index, for lists that are filled by hand.
-    Ref<UiObject> AddItemFromPool(const std::string& url = "");
+    Ref<UiObject> AddItemFromPool();
     void RemoveItemToPool(Ref<UiObject> item);
 
     /// Overlapping items are drawn like an arch: this one on top, the others below it to both sides.
@@ -79,7 +79,7 @@ public:
     void ScrollToMiddle(int index, bool isAnimated = false, Vec2 offset = Vec2(0));
     void ScrollTop();
     /// The list takes the size of its first `count` items (all: -1), and stops scrolling there.
-    void ResizeToFit(int count = -1, float minSize = 0);
+    void ResizeToFit(int count = -1);
     /// Places the items now. It is done after every change anyway, but not while a renderer runs.
     void EnsureLayout();
     UiObject* HitTest(Vec2 point) override;

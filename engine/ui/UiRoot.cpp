@@ -75,7 +75,7 @@ void UiRoot::Start() {
 
 void UiRoot::Stop() {
     if (!theRoot) return;
-    theRoot->RemoveChildren(true);
+    theRoot->DisposeChildren();
     // Whatever was built and never disposed ends with the UI too.
     ForAll([](UiObject& object) {
         if (&object != theRoot) object.Dispose();

@@ -79,15 +79,15 @@ Vec2 UiScroll::Percent() const {
     return {range.x > 0 ? _position.x / range.x : 0, range.y > 0 ? _position.y / range.y : 0};
 }
 
-void UiScroll::SetPercent(Vec2 percent, bool isAnimated) { SetPosition(percent * Range(), isAnimated); }
+void UiScroll::SetPercent(Vec2 percent) { SetPosition(percent * Range()); }
 void UiScroll::ScrollBy(Vec2 distance, bool isAnimated) {
     SetPosition((_isGliding ? _to : _position) + distance, isAnimated);
 }
 
-void UiScroll::ScrollToView(Rect area, bool isAnimated, bool setFirst) {
+void UiScroll::ScrollToView(Rect area, bool isAnimated) {
     const Vec2 view = ViewSize();
-    const auto along = [&](float position, float start, float length, float room) {
-        if (setFirst || start < position || length > room) return start;
+    const auto along = [](float position, float start, float length, float room) {
+        if (start < position || length > room) return start;
         return start + length > position + room ? start + length - room : position;
     };
     SetPosition({along(_position.x, area.X, area.Width, view.x), along(_position.y, area.Y, area.Height, view.y)},

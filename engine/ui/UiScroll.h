@@ -21,9 +21,9 @@ public:
     void SetPosition(Vec2 position, bool isAnimated = false);
     /// In fractions of the range.
     Vec2 Percent() const;
-    void SetPercent(Vec2 percent, bool isAnimated = false);
+    void SetPercent(Vec2 percent);
     void ScrollBy(Vec2 distance, bool isAnimated = true);
-    void ScrollToView(Rect area, bool isAnimated = false, bool setFirst = false);
+    void ScrollToView(Rect area, bool isAnimated = false);
     bool IsAtEnd() const;
     /// The content is larger than the view.
     bool CanScroll() const { return IsLooping || Range() != Vec2(0); }
