@@ -41,8 +41,8 @@ protected:
                          (monster ? fmt::format("{}={}/{}", monster->Config->Id, monster->CurHP(), monster->AtkInterval)
                                   : "box"));
         }
-        std::multiset<int> skills; // they come back group by group
-        for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.insert(skill->Id);
+        std::vector<int> skills;
+        for (const SkillConfig* skill : BattleSkillServices::Instance().SelectedSkill) skills.push_back(skill->Id);
         const RestoreGameService& record = RestoreGameService::Instance();
         std::vector<std::string> loot; // with what still lies on the board
         for (const auto& [identify, entry] : record.SaveDropInfos.Value())

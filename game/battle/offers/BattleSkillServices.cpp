@@ -103,22 +103,13 @@ void BattleSkillServices::SelectSkill(BattleSkillData* data, Hero* hero, bool, b
 }
 
 void BattleSkillServices::SelectSkill(const std::vector<int>& ids, Hero* hero, bool) {
-    std::vector<const SkillConfig*> rows;
-    std::vector<int> groupIds;
     for (const int id : ids) {
         const SkillConfig* row = ConfigService::Get<SkillConfig>(id);
         if (!row || row->BuffId == 0) continue;
-        if (!ChapterGroup(row->Group)) {
-            SelectedSkill.push_back(row);
-            continue;
-        }
-        rows.push_back(row);
-        if (std::ranges::find(groupIds, row->Group) == groupIds.end()) groupIds.push_back(row->Group);
+        const BattleSkillGroup* group = ChapterGroup(row->Group);
+        if (!group) SelectedSkill.push_back(row);
+        else if (BattleSkillData* skill = group->GetSkillData(row)) SelectSkill(skill, hero, false, false, false);
     }
-    for (const int groupId : groupIds)
-        for (const SkillConfig* row : rows)
-            if (BattleSkillData* skill = ChapterGroup(groupId)->GetSkillData(row))
-                SelectSkill(skill, hero, false, false, false);
 }
 
 void BattleSkillServices::ForceAddSKill(int id, Hero* hero) {
