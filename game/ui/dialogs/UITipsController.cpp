@@ -67,7 +67,8 @@ void UITipsController::KeepOnScreen() {
     const float y = AnchorPoint().y;
     const bool isTooHigh = y < com->Height();
     _awardsList->SetFlipVertical(isTooHigh);
-    if (isTooHigh) com->SetY(y + com->Height() + _clickCom->Height() / 2);
+    constexpr float belowMiddle = 25; // of what was touched, however many rows the bubble has
+    if (isTooHigh) com->SetY(y + _clickCom->Height() / 2 + belowMiddle + com->Height() * com->Pivot().y);
 }
 
 void UITipsController::DoUpdate() {
