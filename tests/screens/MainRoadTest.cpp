@@ -205,6 +205,20 @@ TEST_F(MainRoadTest, RewardsFlyToTheirCounterWhileTheTownIsClosed) {
     EXPECT_TRUE(place.x > 0 && place.x < counter->Width() && place.y > 0 && place.y < counter->Height());
 }
 
+TEST_F(MainRoadTest, OnlyALongWaitDarkensTheScreen) {
+    Enter();
+    for (const char* wait : {"first", "second"}) {
+        UIServices::Instance().OpenLoadMask();
+        Player->Advance(0.3f);
+        const Ref<UiObject> mask = Player->Find("Panel_LoadingMask");
+        ASSERT_TRUE(mask);
+        EXPECT_EQ(mask->Alpha(), 0) << wait;
+        Player->Advance(1);
+        EXPECT_EQ(mask->Alpha(), 1) << wait;
+        UIServices::Instance().CloseLoadMask();
+    }
+}
+
 TEST_F(GameTest, WithoutABattleThePlayerStillComesBackToTheMainWindow) {
     LogIn();
     GameController::BackMain(MainMenuType::Home);
