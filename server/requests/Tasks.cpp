@@ -34,7 +34,7 @@ struct CarnivalTaskBook {
 
 struct TasksToday {
     static constexpr Kept As{"tasks", Kept::Today};
-    bool HasGameHeard = false; ///< of this day: until then it uploads yesterday's progress
+    bool HasGameHeard = false; ///< of this day: until then it uploads another day's progress
     std::vector<Task_WebData> Tasks;
     template <class F> void Fields(F&& f) { f("hasGameHeard", HasGameHeard), f("tasks", Tasks); }
 };
@@ -206,6 +206,7 @@ void AddTaskRequests(Requests& requests) {
     requests.Add("taskAward", ReceiveTaskAward);
     requests.Add("carnivalTask", ReceiveCarnivalTaskAward);
     requests.On.FightEnded.Add(NoteWonChapter);
+    requests.On.NewDay.Add([](Visit& visit) { visit.Mine<TasksToday>().HasGameHeard = false; });
     requests.On.Snapshot([](Visit& visit, auto& reply) {
         ShowTasks(visit, reply);
         visit.Mine<TasksToday>().HasGameHeard = true;

@@ -71,6 +71,10 @@ TEST_F(TaskClaimsTest, YesterdaysProgressPaysNothingAndEachDayPaysOnce) {
         EXPECT_FALSE(Claim(311003));
     }
     Pass(-Day);
+    Game.Login("anna");
+    Pass(Day);
+    EXPECT_FALSE(Claim(311004)) << "the game has not heard that the day has come back";
+    Pass(-Day);
     Pass(28 * Day);
     EXPECT_FALSE(Claim(314003, "carnivalTask")) << "it has not heard of the next carnival";
 }
